@@ -75,7 +75,7 @@ static class FirstSteps
 
     /// <summary>The first victory brings copies of Marda's card.</summary>
     [Lesson] public static void FirstGrowth(Lesson lesson) => lesson
-        .When(2, AtHome).NotNeededFromLevel(4)
+        .When(2, AtRest).NotNeededFromLevel(4)
         .If(Has(Marda, copies: 2, level: 1), new FTUEConditionalHasProfileState { GoldCount = MoreThan(49) })
         .TakeHands()
         .SkipsWith("lesson-first-room")
@@ -93,7 +93,7 @@ static class FirstSteps
 
     /// <summary>From the second level on the player may build.</summary>
     [Lesson] public static void FirstRoom(Lesson lesson) => lesson
-        .When(3, AtHome).NotNeededFromLevel(5)
+        .When(3, AtRest).NotNeededFromLevel(5)
         .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(1) }, Has(Guardroom, copies: 0, level: 0))
         .TakeHands()
         .WaitFor<YourFortressScreen>()

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.Audio;
 using ZarnCore;
@@ -65,9 +66,11 @@ public sealed class LevelUpWidget : FluidLayout
         if (!Preferences.HasKey(SeenLevel)) Preferences.SetInt(SeenLevel, LocalPlayer.LocalProfile.Level);
     }
 
+    /// <summary>During a lesson the player isn't told; then it waits until he rests.</summary>
     /// <returns>Whether the player has a level that he hasn't been told about.</returns>
     public static bool ShowNext()
     {
+        if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
         var (now, seen) = (LocalPlayer.LocalProfile.Level, Preferences.GetInt(SeenLevel, int.MaxValue));
         if (seen >= now) return false;
         ShowScreen(seen, seen + 1);
