@@ -69,12 +69,8 @@ static class Seasons
         var timer = ui.Tray(170, 46, ui.Icon("time", 40).At(8, 3), left).At(Hang.TR, 1920 - 186, 18);
 
         var icon = ui.Icon("key", 66).At(16, 12);
-        var title = ui.Word("", 30, TextAlignment.Left).At(98, 8, 0, 42);
-        var bonus = ui.Sentence("", 24, TextAlignment.Left).At(98, 48, 0, 36);
-        bonus.Text.Color = Ui.Quiet;
-        bonus.Text.Wraps = false;
-        foreach (var words in (SceneObject[])[title, bonus]) Stretch(words, 98, 12);
-        var rank = ui.Entry(100, 92, children: [icon, title, bonus]).At(0, 258, 0, 92).AlongTop(24)
+        var (title, bonus, words) = TitleWords(ui);
+        var rank = ui.Entry(100, 92, children: [icon, words.Filling(98, 4, 12, 4)]).At(0, 258, 0, 92).AlongTop(24)
             .With(new FluidImage { Color = Color.Clear }, new FluidButton());
 
         SceneObject[] prizes = [.. Enumerable.Range(0, 3).Select(i => Prize(ui).At(0, 52 + i * 70, 0, 60).AlongTop(0))];
@@ -364,16 +360,24 @@ static class Seasons
             });
     }
 
+    /// <summary>A title, and below it what it adds to raids. The lowest one stands alone in the middle.</summary>
+    static (SceneObject Title, SceneObject Bonus, SceneObject Words) TitleWords(Ui ui)
+    {
+        var (title, bonus) = (ui.Word("", 30, TextAlignment.Left), ui.Sentence("", 24, TextAlignment.Left));
+        (bonus.Text.Color, bonus.Text.Wraps) = (Ui.Quiet, false);
+        var words = ui.Column(2, title, bonus);
+        words.Part<VerticalLayoutGroup>().Alignment = TextAlignment.Left;
+        return (title, bonus, words);
+    }
+
     static SceneObject Title(Ui ui)
     {
         const float high = 94;
         var icon = ui.Icon("key", 70).At(18, 12);
-        var title = ui.Word("", 30, TextAlignment.Left).At(106, 8, 430, 44);
-        var bonus = ui.Sentence("", 24, TextAlignment.Left).At(106, 50, 430, 36);
-        bonus.Text.Color = Ui.Quiet;
+        var (title, bonus, words) = TitleWords(ui);
         var plain = ui.Entry(560, high).Filling();
         var current = ui.Entry(560, high, EntryLook.Own).Filling();
-        return Ui.New("title").Sized(560, high).Add(plain, current, icon, title, bonus).With(new WeeklyTourRankItem
+        return Ui.New("title").Sized(560, high).Add(plain, current, icon, words.Filling(106, 4, 24, 4)).With(new WeeklyTourRankItem
         {
             titleText = title.Text,
             bonusText = bonus.Text,

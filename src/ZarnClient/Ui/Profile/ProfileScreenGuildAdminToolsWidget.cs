@@ -27,6 +27,7 @@ public sealed class ProfileScreenGuildAdminToolsWidget : Component
     {
         shown = profile;
         waitingForRefresh = true;
+        SceneObject.SetActive(CanShow(profile));
         foreach (var button in (FluidButton[])[promoteButton, demoteButton, kickButton]) button.SceneObject.SetActive(false);
         if (!CanShow(profile) || GuildUtilities.GetMemberRank(profile) is not { } rank) return;
         List<(FluidButton Button, PermissionsCheckMetaData Check)> checks = [];

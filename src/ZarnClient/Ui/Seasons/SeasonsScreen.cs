@@ -168,6 +168,7 @@ public sealed class SeasonsScreen : GameScreen
         titleIcon.Sprite = Sprites.Find("icons/" + titles.GetImageName(row));
         titleText.Text = titles.GetTitleString(row);
         titleBonus.Text = BonusOf(row);
+        titleBonus.SceneObject.SetActive(titleBonus.Text != "");
     }
 
     void ShowTime()

@@ -52,6 +52,7 @@ public sealed class WeeklyTourRankItem : Component
         var titles = WeeklyTourDataFacade.Instance;
         titleText.Text = titles.GetTitleString(row);
         bonusText.Text = SeasonsScreen.BonusOf(row);
+        bonusText.SceneObject.SetActive(bonusText.Text != "");
         icon.Sprite = Sprites.Find("icons/" + titles.GetImageName(row));
         current.SetActive(isCurrent);
     }
