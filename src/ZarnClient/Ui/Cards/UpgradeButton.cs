@@ -120,5 +120,5 @@ public class UpgradeButton : FluidButton
         menu.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
     }
 
-    string Price(int amount) => $"<sprite={SpriteNumber}>{amount}";
+    string Price(int amount) => string.Create(StringTableComponent.CultureInfo, $"<sprite={SpriteNumber}>{amount:N0}");
 }
