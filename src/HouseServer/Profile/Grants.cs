@@ -1,4 +1,5 @@
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace HouseServer;
@@ -34,13 +35,26 @@ static class Grants
             case RewardType.Avatar when !profile.UnlockedAvatars.Contains(reward.TypeId):
                 profile.UnlockedAvatars.Add(reward.TypeId);
                 break;
-            case RewardType.Subscription or RewardType.FortressSlot:
+            case RewardType.Subscription:
+                visit.Subscribe((SubscriptionType)reward.TypeId, reward.Count);
+                break;
+            case RewardType.FortressSlot:
                 throw new InvalidOperationException($"Nobody can grant {(RewardType)reward.Type} yet ({cause})");
             case RewardType.PlayBoost:
                 var boost = $"{reward.TypeId}";
                 profile.PlayBoostInfo.Inventory[boost] = profile.PlayBoostInfo.Inventory.GetValueOrDefault(boost) + reward.Count;
                 break;
         }
+    }
+
+    /// <summary>Begins now, or when the running subscription of this type ends.</summary>
+    static void Subscribe(this Visit visit, SubscriptionType type, int days)
+    {
+        var known = visit.Profile.PlayerSubscriptions.GetValueOrDefault(type);
+        var next = known?.ExpirationTs > visit.Now ? known : new() { Type = type, SubscribedTs = visit.Now, ExpirationTs = visit.Now };
+        next.ExpirationTs += days * Recurring.Day;
+        visit.Profile.PlayerSubscriptions[type] = next;
+        visit.Answer.Add(SyncElementType.subscription, new { subscriptionType = $"{type}", next.ExpirationTs, next.SubscribedTs });
     }
 
     /// <summary>A hero's card brings those of his abilities.</summary>

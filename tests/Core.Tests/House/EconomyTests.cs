@@ -89,6 +89,32 @@ public class EconomyTests : HouseTest
     }
 
     [Fact]
+    public void AVaultPassHalvesLocksUntilTheDaysOfAllPassesAreOver()
+    {
+        SignIn();
+        House.Profile!.Crowns = 1000;
+        for (var pass = 0; pass < 2; pass++)
+            Ask<PurchaseWithSoftCurrencyResponse>(done => Backend.PurchaseWithSoftCurrency("a-weeks-pass", done));
+        AssertInStep();
+        var held = Profile.PlayerSubscriptions[SubscriptionType.VaultSpeedUp];
+        Assert.Equal(TimeSpan.FromDays(14), TimeSpan.FromMilliseconds(held.ExpirationTs - held.SubscribedTs));
+        Assert.Equal(1800, LockOf("first"));
+
+        PassTime(TimeSpan.FromDays(15));
+        Assert.False(held.Active);
+        Assert.Equal(3600, LockOf("second"));
+
+        int LockOf(string id)
+        {
+            House.Profile!.Vaults.RemoveAll(vault => vault.Type == (int)VaultType.Raid);
+            House.Profile.Vaults.Add(
+                new() { Id = id, Type = (int)VaultType.Raid, Tier = 2, State = (int)VaultState.Locked, UnlockDuration = 3600 });
+            Ask<BasicResponse>(done => Backend.StartUnlockingVault(id, done));
+            return House.Profile.Vaults.Single(vault => vault.Id == id).UnlockDuration;
+        }
+    }
+
+    [Fact]
     public void AnOfferIsBoughtOnceAndComesAgainWithItsNextSale()
     {
         SignIn();

@@ -88,6 +88,7 @@ static class Profile
         var party = ui.Row(18).At(6, 298, 890, PartyCard * 1.4f);
         var hold = ui.Scroll(vertical: false, spacing: 20).At(0, 552, 0, 204).AlongTop(0).Named("hold");
         var tools = GuildAdminTools(ui).At(Hang.TR, Right - SideWide, 222, SideWide, 268);
+        var pass = VaultPass(ui).At(Hang.TR, Right - SideWide, 222, SideWide, 268);
         party.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
         party.RectTransform.Pivot = new(0, 1);
         hold.Find("content")!.Part<HorizontalLayoutGroup>().Padding = new(6, 10, 6, 18);
@@ -99,6 +100,7 @@ static class Profile
                     pill,
                     party.At(6, 284).With(new Shrinking { Taken = SideWide + 26, TakenBy = tools, Sharers = 1 }),
                     tools,
+                    pass,
                     Plain(ui, "$TEXT_PROFILE_HOLD", 32).At(2, 502, 600, 48),
                     hold),
                 (1 / 6f, 308),
@@ -111,6 +113,7 @@ static class Profile
             playerTag = tag.Text,
             level = level.Text,
             league = league.Part<LeagueSummary>(),
+            vaultPass = pass.Part<VaultPassWidget>(),
             guildInfo = guild.Part<ProfileScreenGuildInfoWidget>(),
             guildAdminTools = tools.Part<ProfileScreenGuildAdminToolsWidget>(),
             avatar = face.Find("picture")!.Image,
@@ -167,6 +170,19 @@ static class Profile
             demoteButton = demote.Button,
             kickButton = kick.Button,
         });
+    }
+
+    static SceneObject VaultPass(Ui ui)
+    {
+        var left = ui.Word("", 30).At(0, 190, SideWide, 56);
+        var get = ui.Button("blue", "$BTN_GET_VAULT_PASS", size: 28).Named("get-pass").At(14, 182, SideWide - 28, 72);
+        var info = ui.Square("info", size: 56).Named("pass-info").At(SideWide - 68, 12);
+        return ui.Inset(
+                SideWide, 268,
+                ui.Picture("art/vault-pass").Sized(144, 120).At((SideWide - 144) / 2f, 10),
+                ui.Word("$TEXT_SUBSCRIPTION_INFO_HEADER", 30).At(0, 130, SideWide, 44),
+                left, get, info)
+            .With(new VaultPassWidget { timeLeft = left.Text, getButton = get.Button, infoButton = info.Button });
     }
 
     /// <summary>The player's league with a bar that fills towards the next one.</summary>

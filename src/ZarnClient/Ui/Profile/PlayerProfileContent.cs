@@ -26,6 +26,7 @@ public sealed class PlayerProfileContent : Component
     public required ProfileScreenGuildInfoWidget guildInfo;
     public required ProfileScreenGuildAdminToolsWidget guildAdminTools;
     public required LeagueSummary league;
+    public required VaultPassWidget vaultPass;
     public required Transform raidParty, fortressDeck;
     public required FluidViewPool<DisplayCard> cardPool;
 
@@ -45,6 +46,7 @@ public sealed class PlayerProfileContent : Component
         guildInfo.SetData(profile);
         guildAdminTools.SetData(profile);
         league.SetSummaryData(profile);
+        vaultPass.SceneObject.SetActive(isOwn);
 
         raidsWon.Text = Number(profile.Stats?.RaidsWon ?? 0);
         defenseWon.Text = Number(profile.Stats?.DefenseWon ?? 0);

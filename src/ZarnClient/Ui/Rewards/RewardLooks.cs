@@ -33,6 +33,7 @@ public static class RewardLooks
         IsVault(reward) ? VaultOf(reward.TypeId)
         : reward.Type == (int)RewardType.PlayBoost ? PictureOfBoost(reward.TypeId)
         : reward.Type == (int)RewardType.Avatar ? PictureOfAvatar(reward.TypeId)
+        : reward.Type == (int)RewardType.Subscription ? Sprites.Find("art/vault-pass")
         : IconOf((RewardType)reward.Type) is { } icon ? Sprites.Find("icons/" + icon)
         : null;
 

@@ -47,6 +47,7 @@ public sealed class DisplayProduct : Component
         contents.SetData(IsFreeVault ? FreeVaults.Picture : product.Rewards ?? [], OwnPictureOf(product));
         descriptionText.Text = IsFreeVault ? product.Description! : product.Rewards is [var first, ..] && RewardLooks.IsVault(first)
             ? $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}"
+            : product.IsSubscription ? "$TEXT_VAULT_SUBSCRIPTION_INFO"
             : product.PurchasesAllowed > 1 ? StringTableComponent.Instance!.LocalizeFormat(
                 "$SPECIAL_OFFER_COUNT", product.PurchasesAllowed - product.PurchaseCount, product.PurchasesAllowed)
             : "";
@@ -135,7 +136,8 @@ public sealed class ProductContent : Component
         var isVault = RewardLooks.IsVault(reward);
         picture.Transform.LocalScale = new(isVault ? VaultSize : 1);
         count.SceneObject.SetActive(!isVault);
-        count.Text = StringTableComponent.Instance!.LocalizeFormat("x{0:n0}", reward.Count);
+        count.Text = StringTableComponent.Instance!.LocalizeFormat(
+            reward.Type == (int)RewardType.Subscription ? "$TEXT_DAYS" : "x{0:n0}", reward.Count);
     }
 
     public void SetPicture(Sprite sprite)

@@ -104,7 +104,7 @@ public sealed class StoreTab : Component
     static readonly Dictionary<string, string> Signs = new()
     {
         [SpecialOffers.CategoryId] = "gift", ["Vaults"] = "vault", ["Crowns"] = "crowns", ["Gold"] = "gold", ["Crystals"] = "crystals",
-        ["Boosts"] = "spell",
+        ["Boosts"] = "spell", ["Subscription"] = "key",
     };
 
     public required FluidToggle toggle;
