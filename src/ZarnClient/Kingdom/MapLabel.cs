@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using Engine.Interface;
+using ZarnCore;
 using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.Kingdoms;
@@ -29,6 +30,9 @@ public abstract class MapLabel : Component
     /// <summary>From far away the second takes the place of the first, if there is one.</summary>
     public SceneObject? whole, brief;
 
+    /// <summary>Padlocks, as long as the player's guild hasn't opened the land.</summary>
+    public SceneObject[] locks = [];
+
     public Transform? Owner { get; set; }
     public Int2 GridPos { get; set; }
 
@@ -46,6 +50,9 @@ public abstract class MapLabel : Component
         SceneObject.Get<CanvasGroup>()!.Alpha = Math.Clamp(Math.Min(height - Lowest, Highest - height) / Fading, 0, 1);
         whole?.SetActive(distance <= ReadableDistance);
         brief?.SetActive(distance > ReadableDistance);
+        if (locks.Length == 0) return;
+        var isClosed = MapHexBinaryData.Instance.GetBiome(GridPos) > KingdomMap.GetCurrentBiomeRestrictionLevel();
+        foreach (var padlock in locks) padlock.SetActive(isClosed);
     }
 
     /// <summary>Puts an element of the interface on the pixel where the camera sees a point of the world.</summary>

@@ -48,6 +48,8 @@ static class MapSigns
         var (whole, brief) = (name.Add(level).Centered(), ui.Badge("", "blue"));
         var plate = ui.Group(whole, brief.Centered());
         level.Transform.SiblingIndex = 1;
+        var locked = ui.Icon("lock", 34);
+        name.Add(locked);
         var own = ui.Icon("down", 64).Centered();
         var care = ui.Square("build", "blue", 60).Centered(0, -66);
         foreach (var sign in (SceneObject[])[plate, own]) sign.With(new CanvasGroup { CatchesTouches = false });
@@ -60,6 +62,7 @@ static class MapSigns
             briefLevelText = brief.Text,
             whole = whole,
             brief = brief,
+            locks = [locked, Padlock(ui, brief)],
             plate = plate,
             own = own,
             care = care.Button,
@@ -71,7 +74,22 @@ static class MapSigns
     {
         var level = ui.Badge("", "red");
         return Sign(level.Centered()).With(new CanvasGroup { CatchesTouches = false })
-            .With(new OutpostInfo { nameOffset = new(0, 0, -2.2f), levelText = level.Text, offset = new(1.2f, 0, -1.6f), rotation = 180 });
+            .With(new OutpostInfo
+            {
+                nameOffset = new(0, 0, -2.2f),
+                levelText = level.Text,
+                offset = new(1.2f, 0, -1.6f),
+                rotation = 180,
+                locks = [Padlock(ui, level)],
+            });
+    }
+
+    /// <summary>Beside a badge, which stays as it is.</summary>
+    static SceneObject Padlock(Ui ui, SceneObject badge)
+    {
+        var padlock = ui.Icon("lock", 34).At(Hang.R, 1920 - 14, 540 - 17).With(new LayoutElement { IgnoresLayout = true });
+        badge.Add(padlock);
+        return padlock;
     }
 
     static SceneObject Harvester(Ui ui)

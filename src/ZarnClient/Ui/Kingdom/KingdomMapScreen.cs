@@ -21,7 +21,7 @@ public sealed class KingdomMapScreen : GameScreen
 
     protected override void OnShowBegin()
     {
-        LeaguePromotionWidget.ShowChange();
+        if (!LeaguePromotionWidget.ShowChange()) OpenLands.ShowNews();
         CameraEventEnableCamera.SendMessage(CameraBehaviorID.Kingdoms, false, false);
         var (player, purse) = (LocalPlayer.LocalProfile, topLevelCurrency.CurrencyResources);
         purse.SetCurrencyVisibility(CurrencyType.PEP, player.PEPUnlocked);

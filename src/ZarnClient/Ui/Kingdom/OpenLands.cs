@@ -1,0 +1,39 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Tells the player once that his guild has opened another land of the map.</summary>
+static class OpenLands
+{
+    const string SeenLands = "SeenLands";
+
+    public static void ShowNews()
+    {
+        var (now, before) = (KingdomMap.GetCurrentBiomeRestrictionLevel(), Preferences.GetInt(SeenLands, -1));
+        if (now == before) return;
+        Preferences.SetInt(SeenLands, now);
+        if (before < 0 || now < before) return;
+        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        dialog.SetData(
+            $"$TEXT_LAND_{now}_OPEN", "$TEXT_LAND_OPEN_INFO",
+            "$PROG_TOAST_BUTTON_REDIRECT", () =>
+            {
+                dialogs.PopLayout();
+                CenterOnHexEvent.SendMessage(LandmarkOf(now));
+            },
+            () => dialogs.PopLayout());
+        dialogs.PushLayout(dialog);
+    }
+
+    static XnaGeometry.Int2 LandmarkOf(int land)
+    {
+        var (places, home) = (KingdomSpecialOutpostDataFacade.Instance, LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position);
+        return Enum.GetNames<OutpostEncounter>().Select(type => places.GetClosestOutpostOfType(type, home))
+            .First(hex => hex.x >= 0 && MapHexBinaryData.Instance.GetBiome(hex) == land);
+    }
+}
