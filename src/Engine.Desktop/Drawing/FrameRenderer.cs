@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Graphics;
 using Engine.Interface;
 using Raylib_cs;
@@ -7,23 +8,27 @@ namespace Engine.Desktop.Drawing;
 
 /// <summary>
 /// Draws whole frames: the world, and the interface over it, into the window or into a picture for tests and tools. Without a wanted
-/// drawing class it begins with High on a graphics card, and changes to Low when frames take too long.
+/// drawing class it begins with High on a graphics card, and changes to Low when frames take too long. If they still do, edges stay rough.
 /// </summary>
 public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture = false) : IRenderer, IDisposable
 {
-    readonly Pace pace = new();
+    Pace pace = new();
     DrawingClass drawingClass = wanted ?? (GraphicsCard.IsSoftware ? DrawingClass.Low : DrawingClass.High);
     readonly InterfaceRenderer drawing = new();
     readonly Screen cover = new();
-    readonly ShaderProgram copy = new("screen.vert", "copy.frag");
+    readonly ShaderProgram copy = new("screen.vert", "copy.frag"), smooth = new("screen.vert", "smooth.frag");
     readonly Dictionary<CameraImage, WorldRenderer> models = [];
     WorldRenderer? world;
     StillMaker? stills;
     Target? picture;
 
+    /// <summary>With the High class the world's edges are smooth already.</summary>
+    bool smoothsEdges = true;
+
     public void Draw()
     {
-        if (wanted is null && drawingClass == DrawingClass.High && World.Camera is not null && pace.IsTooSlow()) DrawLess();
+        if (wanted is null && (smoothsEdges || drawingClass == DrawingClass.High) && World.Camera is not null && pace.IsTooSlow())
+            DrawLess();
         var (width, height) = (Engine.Screen.Width, Engine.Screen.Height);
         if (!Engine.Screen.IsWatched && Still.Ordered is null)
         {
@@ -62,6 +67,7 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
     public void Dispose()
     {
         copy.Dispose();
+        smooth.Dispose();
         drawing.Dispose();
         world?.Dispose();
         foreach (var model in models.Values) model.Dispose();
@@ -72,6 +78,12 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
     void DrawLess()
     {
         Log.Message("Drawing takes too long here, so less is drawn from now on");
+        pace = new();
+        if (drawingClass == DrawingClass.Low)
+        {
+            smoothsEdges = false;
+            return;
+        }
         drawingClass = DrawingClass.Low;
         world?.Dispose();
         world = null;
@@ -121,7 +133,10 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
         if (World.Camera is null) return;
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
-        copy.Use().Texture("picture", 0, world!.Output.Id);
+        var last = drawingClass == DrawingClass.Low && smoothsEdges
+            ? smooth.Use().Set("texel", new Vector2(1f / world!.Width, 1f / world.Height))
+            : copy.Use();
+        last.Texture("picture", 0, world!.Output.Id);
         cover.Draw();
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
