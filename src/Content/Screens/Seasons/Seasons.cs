@@ -236,15 +236,6 @@ static class Seasons
             .Add(ui.Icon(icon, size).At(0, 3), ui.Amount("", 27, TextAlignment.Left).At(size + 8, 6, width - size - 8, 36));
     }
 
-    /// <summary>Makes the piece as wide as its parent, less a margin on each side.</summary>
-    static SceneObject Stretch(SceneObject piece, float left, float right)
-    {
-        piece.AlongTop(0);
-        piece.RectTransform.OffsetMin = piece.RectTransform.OffsetMin with { X = left };
-        piece.RectTransform.OffsetMax = piece.RectTransform.OffsetMax with { X = -right };
-        return piece;
-    }
-
     [Template] public static SceneObject SeasonsOptInScreen(Ui ui)
     {
         const float width = 880, height = 620;
