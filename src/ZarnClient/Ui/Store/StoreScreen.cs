@@ -19,7 +19,7 @@ public sealed class StoreScreen : FluidLayout
     public required FluidButton exitButton;
     public required CurrencyResourcesDisplay purse;
 
-    string? scrollToCategoryId;
+    string? scrollToCategoryId, chosen;
 
     public static bool IsOpen => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is StoreScreen;
 
@@ -57,7 +57,7 @@ public sealed class StoreScreen : FluidLayout
         if (Range <= 0) return;
         if (scrollToCategoryId is { } wanted)
         {
-            scrollToCategoryId = null;
+            (scrollToCategoryId, chosen) = (null, wanted);
             if (categoryPool.Allocated.FirstOrDefault(shelf => shelf.CategoryId == wanted) is { } goal)
             {
                 contentScrollRect.ScrollToPosition(
@@ -67,13 +67,15 @@ public sealed class StoreScreen : FluidLayout
         if (!contentScrollRect.Scrolling) MarkShelfInView();
     }
 
+    /// <summary>The last shelves are in view together, so there the player's choice counts until he scrolls on.</summary>
     void MarkShelfInView()
     {
         var scrolled = (1 - contentScrollRect.VerticalNormalizedPosition) * Range;
-        var inView = categoryPool.Allocated.LastOrDefault(shelf => shelf.Top <= scrolled + Nearly)?.CategoryId;
-        if (scrolled >= Range - 1)
-            inView = categoryPool.Allocated.Last(shelf => shelf.Top <= Range + Nearly || shelf == categoryPool.Allocated[^1]).CategoryId;
-        foreach (var tab in tabPool.Allocated) tab.toggle.SetQuietly(tab.CategoryId == inView);
+        var shelves = categoryPool.Allocated;
+        var inView = shelves.FirstOrDefault(shelf => shelf.CategoryId == chosen && Math.Abs(Math.Min(shelf.Top, Range) - scrolled) < 2);
+        if (inView is null) chosen = null;
+        inView ??= scrolled >= Range - 1 ? shelves[^1] : shelves.LastOrDefault(shelf => shelf.Top <= scrolled + Nearly);
+        foreach (var tab in tabPool.Allocated) tab.toggle.SetQuietly(tab.CategoryId == inView?.CategoryId);
     }
 
     void OnPurchased(Product product, List<Reward> rewards)
