@@ -32,7 +32,7 @@ static class Meadow
             Blade(s, x, Height(x, z), z, s.Roll(0.6f, 1.6f));
         }
         s.Vary = 0.06f;
-        OldTree(s, 30, 22, 2.1f, "#5C7A4C");
+        OldTree(s, 30, 30, 2.1f, "#5C7A4C");
         OldTree(s, -100, 15, 1.9f, "#A8683A");
         OldTree(s, Site.Width + 30, 18, 2.3f, "#A8683A");
         OldTree(s, Site.Width + 150, 17, 1.9f, "#5C7A4C");
