@@ -185,7 +185,7 @@ static class Homecoming
         var bar = ui.Bar("blue", 0, "0/0", 24).At(554, 46, 200, 40);
         var look = ui.Button("amber", "$PROG_TOAST_BUTTON_REDIRECT", size: 30).Named("look").At(554, 22, 200, 82);
         var window = ui.Panel(width, height, children: [ui.Icon("missions", 92).At(20, 20), title, text, bar, look]).Named("toast")
-            .At(Hang.T, (1920 - width) / 2, 112, width, height);
+            .At(Hang.T, (1920 - width) / 2, 144, width, height);
         return ui.Group(window).With(new ProgressionToastWidget
         {
             depth = Depths.Toast,
