@@ -116,6 +116,14 @@ public sealed class GuildWallItemRequestInvite : GuildWallItemNews
     {
         base.SetData(message);
         playerId = (message.CustomData as GuildWallMessageRequestInvite)?.PlayerId ?? "";
+        ShowAnswers();
+    }
+
+    /// <summary>The player's rights may become known only after the wall.</summary>
+    protected override void OnEnable() => GuildPermissionsUpdated.AddListener(this, ShowAnswers);
+
+    void ShowAnswers()
+    {
         var mayInvite = GuildPermissions.Instance?.IsPermissionGranted(GuildAction.inviteToGuild) == true;
         approveButton.SceneObject.SetActive(mayInvite && GuildUtilities.LocalPlayerGuild?.MemberCount < GuildUtilities.MaxGuildMemberCount);
         denyButton.SceneObject.SetActive(mayInvite);

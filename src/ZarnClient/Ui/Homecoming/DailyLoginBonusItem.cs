@@ -28,7 +28,7 @@ public sealed class DailyLoginBonusItem : Component
         countText.Text = type == RewardType.UnlockedVault ? ""
             : type == RewardType.Avatar ? NameOfFace(reward.TypeId)
             : isHero ? CardLooks.NameOf(reward.TypeId)
-            : type == RewardType.Card ? texts.LocalizeFormat("$TEXT_COUNT", reward.Count)
+            : type is RewardType.Card or RewardType.PlayBoost ? texts.LocalizeFormat("$TEXT_COUNT", reward.Count)
             : reward.Count.ToString("N0", StringTableComponent.CultureInfo);
         card.SceneObject.SetActive(type == RewardType.Card);
         rewardIcon.SceneObject.SetActive(type != RewardType.Card);

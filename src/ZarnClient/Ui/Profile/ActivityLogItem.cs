@@ -196,13 +196,11 @@ public sealed class ActivityLogItem : Component
         if (LocalPlayer.LocalProfile.Guild is { Hash: { } guild })
         {
             Backend.ShareReplayToGuild(guild, battle.Id, "", answer =>
-        {
-            if (answer.BaseResponse.HasErrors)
             {
+                if (!answer.BaseResponse.HasErrors) return;
                 answer.BaseResponse.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(
                     answer.BaseResponse.ErrorContainer.ErrorCode, SharingErrors, null);
-            }
-        });
+            });
         }
         CloseShareDialog();
     }
