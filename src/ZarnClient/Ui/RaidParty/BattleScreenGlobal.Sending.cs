@@ -38,15 +38,12 @@ public sealed partial class BattleScreenGlobal
     int arriveNowCost;
 
     /// <summary>Only on the kingdom map, and not when the party is for something else that was begun there.</summary>
-    public static bool IsForKingdomRaid
-    {
-        get
-        {
-            var screens = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-            return KingdomsStateContainer.IsInKingdoms && !screens.IsLayoutOnStack(typeof(BattleHUBScreen))
-                && !screens.IsLayoutOnStack(typeof(RevengeBattleDialog)) && !screens.IsLayoutOnStack(typeof(AttackPlanningScreen));
-        }
-    }
+    public static bool IsForKingdomRaid =>
+        KingdomsStateContainer.IsInKingdoms
+        && GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen) is var screens
+        && !screens.IsLayoutOnStack(typeof(BattleHUBScreen))
+        && !screens.IsLayoutOnStack(typeof(RevengeBattleDialog))
+        && !screens.IsLayoutOnStack(typeof(AttackPlanningScreen));
 
     /// <summary>Beginners fight gatekeepers without paying.</summary>
     public static bool IsGateKeeperFree =>
