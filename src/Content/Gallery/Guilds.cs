@@ -87,8 +87,11 @@ static class Guilds
         () => Screens.Guilds.GuildModalWindow(ui).With(new Shown<GuildModalWindow>(window =>
         {
             window.ShowSearchScreen();
-            window.search.ShowGuilds([.. Enumerable.Range(0, 9).Select(Other)]);
-            window.search.itemPool.Allocated[0].SetData(Other(11), "Old Threadneedle");
+            window.search.Show(
+            [
+                new() { Guild = Other(11), Invite = new(), Sender = "Old Threadneedle" },
+                .. Enumerable.Range(1, 8).Select(number => new FoundGuild { Guild = Other(number) }),
+            ]);
         })),
         _ => { });
 

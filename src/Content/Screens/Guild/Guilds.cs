@@ -300,7 +300,7 @@ static class Guilds
         query.Filling(0, 0, 390, 0);
         query.RectTransform.AnchorMin = new(0, 1);
         query.RectTransform.OffsetMin = new(0, -line);
-        var list = ui.Scroll(spacing: 12).Filling(0, line + 14, 0, 0);
+        var list = ui.LongList(spacing: 12).Filling(0, line + 14, 0, 0);
         var nothing = ui.Sentence("$GUILD_SEARCH_NOTHING", 32).Centered();
 
         var region = ui.Choice(340);
@@ -335,8 +335,7 @@ static class Guilds
                 regionPopup = region.Part<FluidPopupList>(),
                 medalsPopup = medals.Part<FluidPopupList>(),
                 memberRangeSlider = range.Part<FluidTwoPointSlider>(),
-                resultsScrollRect = list.Part<FluidScrollRect>(),
-                itemPool = new(Templates.Make("guild", () => Found(ui)).Part<GuildSearchItem>()),
+                rows = new(list, Templates.Make("guild", () => Found(ui)).Part<GuildSearchItem>()),
             });
 
         SceneObject Under(string about, SceneObject control, float x, float down = 0) =>

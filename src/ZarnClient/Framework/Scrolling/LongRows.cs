@@ -46,6 +46,12 @@ public sealed class LongRows<T> where T : Component
 
     public void Clear() => Show<object>([], (_, _) => { });
 
+    /// <summary>Shows the entries again, because something about them has changed.</summary>
+    public void Refresh()
+    {
+        for (var row = 0; row < rows.Count; row++) fill(rows[row], first + row);
+    }
+
     /// <summary>Draws a line between two entries. It is lower than a row.</summary>
     public void Divide(SceneObject by, int entriesAbove)
     {

@@ -2,6 +2,7 @@ using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using static ZarnCore.Backend.BackendResponse;
 
@@ -11,6 +12,12 @@ namespace ZarnClient.UI;
 public sealed class GuildSearchContentScreen : Component
 {
     enum InviteOption { Any, Open, Private, Auto, Count }
+
+    static readonly Dictionary<ErrorCode, string> LookingErrors = new()
+    {
+        [ErrorCode.GuildNotFound] = "$ERROR_MSG_GUILD_NOT_FOUND_JOIN_GUILD",
+        [ErrorCode.PlayerNotFound] = "$ERROR_MSG_PLAYER_ABANDONED",
+    };
 
     static readonly string[] InviteOptionStrings = ["$GUILD_STATE_ANY", "$GUILD_STATE_OPEN", "$GUILD_STATE_PRIVATE", "$GUILD_STATE_AUTO"];
 
@@ -22,10 +29,10 @@ public sealed class GuildSearchContentScreen : Component
     public required SceneObject advancedOptions, nothingFound;
     public required FluidPopupList regionPopup, medalsPopup;
     public required FluidTwoPointSlider memberRangeSlider;
-    public required FluidScrollRect resultsScrollRect;
-    public required FluidViewPool<GuildSearchItem> itemPool;
+    public required LongRows<GuildSearchItem> rows;
 
     InviteOption currentInviteOption;
+    List<FoundGuild> found = [];
 
     static List<GuildInvite> Invites => LocalPlayer.LocalProfile.GuildInvites ?? [];
 
@@ -38,7 +45,7 @@ public sealed class GuildSearchContentScreen : Component
         ShowInviteOption(InviteOption.Any);
         regionPopup.SetListData([Localized("$TEXT_GUILD_ANY"), .. GuildChoices.Regions]);
         medalsPopup.SetListData(GuildChoices.Medals);
-        GuildInvitationDeclined.AddListener(this, OnRemove);
+        GuildInvitationDeclined.AddListener(this, Remove);
     }
 
     public void Deinit() => Listening.End(this);
@@ -56,18 +63,46 @@ public sealed class GuildSearchContentScreen : Component
     /// <summary>Leaves out guilds that have invited the player, because they are already listed.</summary>
     public void ShowGuilds(IReadOnlyList<Guild> guilds)
     {
-        itemPool.ReleaseAll(item => item.Reset());
-        foreach (var invite in Invites) itemPool.Acquire(resultsScrollRect.Content!, item => item.SetData(invite));
-        foreach (var guild in guilds)
-            if (!Invites.Exists(invite => invite.GuildId == guild.Hash))
-                itemPool.Acquire(resultsScrollRect.Content!, item => item.SetData(guild));
-        nothingFound.SetActive(itemPool.NumAllocated == 0);
-        resultsScrollRect.VerticalNormalizedPosition = 1;
+        FoundGuild[] invitations = [.. Invites.Select(invite => new FoundGuild { Invite = invite })];
+        Show(
+        [
+            .. invitations,
+            .. from guild in guilds
+               where !Invites.Exists(invite => invite.GuildId == guild.Hash)
+               select new FoundGuild { Guild = guild },
+        ]);
+        Array.ForEach(invitations, AskAbout);
+    }
+
+    public void Show(List<FoundGuild> guilds)
+    {
+        found = guilds;
+        rows.Show(found, (row, guild) => row.SetData(guild));
+        nothingFound.SetActive(found.Count == 0);
+    }
+
+    void AskAbout(FoundGuild invitation)
+    {
+        if (BackendManager.Instance?.Communicator is not { } backend || invitation.Invite is not { } invite) return;
+        backend.GetDetailedGuildInfo(invite.GuildId ?? "", answer =>
+        {
+            var isThere = GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors);
+            if (!IsRunning) return;
+            invitation.Guild = answer.Guild;
+            if (isThere) rows.Refresh();
+            else Remove(invitation);
+        });
+        backend.GetAnyPlayerProfile(invite.SenderId ?? "", answer =>
+        {
+            if (!GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors) || !IsRunning) return;
+            invitation.Sender = answer.PlayerProfile?.PlayerName;
+            rows.Refresh();
+        });
     }
 
     void SearchGuilds()
     {
-        itemPool.ReleaseAll(item => item.Reset());
+        rows.Clear();
         nothingFound.SetActive(false);
         advancedOptions.SetActive(false);
         var query = new GuildSearchQuery
@@ -90,7 +125,10 @@ public sealed class GuildSearchContentScreen : Component
         inviteOptionButton.SetText(InviteOptionStrings[(int)option]);
     }
 
-    void OnRemove(GuildSearchItem item) => itemPool.Release(item, removed => removed.Reset());
+    void Remove(FoundGuild guild)
+    {
+        if (found.Remove(guild)) Show(found);
+    }
 
     static string Localized(string key) => StringTableComponent.Instance?.Localize(key) ?? key;
 }

@@ -8,18 +8,22 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player has declined the invitation in this row.</summary>
-public sealed class GuildInvitationDeclined : StaticBaseEvent<GuildInvitationDeclined, GuildSearchItem>;
+/// <summary>A guild in the results. What belongs to an invitation is known only after the service has answered.</summary>
+public sealed class FoundGuild
+{
+    public Guild? Guild { get; set; }
+    public GuildInvite? Invite { get; init; }
+
+    /// <summary>The name of the member who has sent the invitation.</summary>
+    public string? Sender { get; set; }
+}
+
+/// <summary>The player has declined this guild's invitation.</summary>
+public sealed class GuildInvitationDeclined : StaticBaseEvent<GuildInvitationDeclined, FoundGuild>;
 
 /// <summary>A guild that the player can join. If it has invited him, he can accept or decline here.</summary>
 public sealed class GuildSearchItem : Component
 {
-    static readonly Dictionary<ErrorCode, string> LookingErrors = new()
-    {
-        [ErrorCode.GuildNotFound] = "$ERROR_MSG_GUILD_NOT_FOUND_JOIN_GUILD",
-        [ErrorCode.PlayerNotFound] = "$ERROR_MSG_PLAYER_ABANDONED",
-    };
-
     static readonly Dictionary<ErrorCode, string> AnswerErrors = new()
     {
         [ErrorCode.BadData] = "$ERROR_MSG_GUILD_NO_INVITE_FOUND",
@@ -34,92 +38,38 @@ public sealed class GuildSearchItem : Component
     public required SceneObject invitationContainer, known, inviting;
     public required FluidButton acceptInvitationButton, declineInvitationButton, infoButton;
 
-    string hash = "", playerIdWhoSentInvitation = "";
-    Guild? cachedGuild;
+    FoundGuild Shown { get; set; } = new();
+    string Hash => Shown.Guild?.Hash ?? Shown.Invite?.GuildId ?? "";
 
-    /// <summary>Answers that arrive after this are ignored.</summary>
-    public void Reset() => hash = playerIdWhoSentInvitation = "";
-
-    public void SetData(Guild guild)
+    public void SetData(FoundGuild found)
     {
-        Show(guild);
-        SetInvitation(false);
-    }
-
-    public void SetData(GuildInvite invite)
-    {
-        (hash, playerIdWhoSentInvitation) = (invite.GuildId ?? "", invite.SenderId ?? "");
-        known.SetActive(false);
-        SetInvitation(false);
-        if (BackendManager.Instance?.Communicator is not { } backend) return;
-        backend.GetDetailedGuildInfo(hash, answer =>
-        {
-            if (!GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors))
-            {
-                if (hash == invite.GuildId) SceneObject.SetActive(false);
-            }
-            else if (answer.Guild is { } guild && guild.Hash == hash)
-            {
-                Show(guild);
-                SetInvitation(true);
-            }
-        });
-        backend.GetAnyPlayerProfile(playerIdWhoSentInvitation, answer =>
-        {
-            if (GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors)
-                && answer.PlayerProfile is { } sender
-                && sender.PlayerId == playerIdWhoSentInvitation)
-            {
-                ShowSender(sender.PlayerName);
-            }
-        });
-    }
-
-    /// <summary>Shows a guild that has invited the player, and the name of the member who sent the invitation.</summary>
-    public void SetData(Guild guild, string sender)
-    {
-        Show(guild);
-        SetInvitation(true);
-        ShowSender(sender);
-    }
-
-    protected override void OnWake()
-    {
-        infoButton.Clicked.Add(() => GuildInfoModalWindow.Show(hash));
-        acceptInvitationButton.Clicked.Add(AcceptInvitation);
-        declineInvitationButton.Clicked.Add(DeclineInvitation);
-    }
-
-    void Show(Guild guild)
-    {
-        (cachedGuild, hash) = (guild, guild.Hash ?? "");
-        known.SetActive(true);
+        Shown = found;
+        known.SetActive(found.Guild is not null);
+        if (found.Guild is not { } guild) return;
         guildName.Text = guild.Name ?? "";
-        description.Text = guild.Description ?? "";
+        description.Text = found.Sender is null ? guild.Description ?? "" : "";
         medals.Text = GuildUIUtilities.Number(guild.GuildMedals);
         members.Text = $"{guild.MemberCount}/{GuildUtilities.MaxGuildMemberCount}";
         joinMethod.Text = GuildInfoModalWindow.WayIn(guild);
         bannerItem.SetData(guild.Banner);
+        var isInvitation = found.Invite is not null;
+        invitationContainer.SetActive(isInvitation);
+        inviting.SetActive(isInvitation);
+        joinMethod.SceneObject.SetActive(!isInvitation);
+        invitationText.Text = found.Sender is null ? "" : StringTableComponent.Instance!.LocalizeFormat("$TEXT_GUILD_INVITE", found.Sender);
     }
 
-    void SetInvitation(bool shown)
+    protected override void OnWake()
     {
-        invitationContainer.SetActive(shown);
-        inviting.SetActive(shown);
-        joinMethod.SceneObject.SetActive(!shown);
-        invitationText.Text = "";
-    }
-
-    void ShowSender(string? name)
-    {
-        description.Text = "";
-        invitationText.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_GUILD_INVITE", name);
+        infoButton.Clicked.Add(() => GuildInfoModalWindow.Show(Hash));
+        acceptInvitationButton.Clicked.Add(AcceptInvitation);
+        declineInvitationButton.Clicked.Add(DeclineInvitation);
     }
 
     void AcceptInvitation()
     {
-        var joined = hash;
-        TelemetryGuildInviteEntry.SendMessage(1, cachedGuild);
+        var joined = Hash;
+        TelemetryGuildInviteEntry.SendMessage(1, Shown.Guild);
         GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.JoinGuild(joined, done), answer =>
         {
             GuildUIUtilities.Succeeded(answer.BaseResponse, AnswerErrors);
@@ -129,12 +79,12 @@ public sealed class GuildSearchItem : Component
 
     void DeclineInvitation()
     {
-        var declined = hash;
-        TelemetryGuildInviteEntry.SendMessage(-1, cachedGuild);
-        GuildUIUtilities.Ask<BasicResponse>((backend, done) => backend.DeclineGuildInvitation(declined, done), answer =>
+        var (hash, declined) = (Hash, Shown);
+        TelemetryGuildInviteEntry.SendMessage(-1, declined.Guild);
+        GuildUIUtilities.Ask<BasicResponse>((backend, done) => backend.DeclineGuildInvitation(hash, done), answer =>
         {
             GuildUIUtilities.Succeeded(answer.BaseResponse, AnswerErrors);
-            GuildInvitationDeclined.SendMessage(this);
+            GuildInvitationDeclined.SendMessage(declined);
         });
     }
 }
