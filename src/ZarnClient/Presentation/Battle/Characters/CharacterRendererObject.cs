@@ -24,7 +24,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     const float LongWay = 8, LeapHeight = 7, LeapsPerSecond = 2;
 
     /// <summary>Half the room that a figure takes: a little more than its model, within limits.</summary>
-    const float Elbow = 0.5f, Slimmest = 3.75f, Stoutest = 5;
+    const float Elbow = 0.5f, Slimmest = 3.75f, Stoutest = 6;
 
     const float SelectionScaleMod = 1.2f, FadesPerSecond = 2, ScaleChangesPerSecond = 3.5f;
 
