@@ -64,6 +64,13 @@ static class BattleSounds
     [Sound] public static Wave HeavyStep1() => new Wave(0.3).Add(Drop(95, 48, 0.22)).Add(Hiss(0.12, 80, 900, 4), 0, 0.5).Peak(0.5);
     [Sound] public static Wave HeavyStep2() => new Wave(0.3).Add(Drop(84, 44, 0.22)).Add(Hiss(0.12, 80, 800, 5), 0, 0.5).Peak(0.5);
 
+    [Sound] public static Wave Mail1() => Jingle(2700, 1);
+    [Sound] public static Wave Mail2() => Jingle(2350, 2);
+    [Sound] public static Wave GlassClink1() => new Wave(0.35).Add(Bell(2093, 0.3)).Add(Bell(3136, 0.2), 0.03, 0.4).Peak(0.3);
+    [Sound] public static Wave GlassClink2() => new Wave(0.35).Add(Bell(1865, 0.3)).Add(Bell(2794, 0.2), 0.04, 0.4).Peak(0.3);
+    [Sound] public static Wave Gravel1() => new Wave(0.3).Add(Wood(130)).Add(Hiss(0.2, 300, 2600, 6), 0.02, 0.7).Peak(0.4);
+    [Sound] public static Wave Gravel2() => new Wave(0.3).Add(Wood(115)).Add(Hiss(0.24, 250, 2200, 7), 0.01, 0.7).Peak(0.4);
+
     [Sound] public static Wave Swish1() => Swish(0.2, 700, 5200);
     [Sound] public static Wave Swish2() => Swish(0.15, 1100, 7000);
     [Sound] public static Wave HeavySwish() => Swish(0.34, 260, 2600);
@@ -94,6 +101,12 @@ static class BattleSounds
     /// <summary>A wooden foot on boards.</summary>
     static Wave Footfall(double pitch, int seed) =>
         new Wave(0.14).Add(Wood(pitch), 0, 0.8).Add(Hiss(0.05, 200, 1800, seed), 0, 0.4).Peak(0.4);
+
+    /// <summary>Rings of a mail shirt.</summary>
+    static Wave Jingle(double pitch, int seed) => new Wave(0.25)
+        .Add(Hiss(0.06, 3000, 9000, seed), 0, 0.5)
+        .Add(Bell(pitch, 0.12), 0, 0.5).Add(Bell(pitch * 1.31, 0.1), 0.025, 0.4).Add(Bell(pitch * 1.12, 0.12), 0.06, 0.3)
+        .Peak(0.3);
 
     /// <summary>Something cuts through the air.</summary>
     static Wave Swish(double seconds, double low, double high) => new Wave(seconds + 0.05)

@@ -132,7 +132,7 @@ static class Creatures
         f.On(Bone.HandR).With("#5A5560").Tube(new(-2.25f, 0.6f, -0.6f), new(-2.25f, 3.6f, -0.5f), 0.13f, null, 6);
     }
 
-    [Figure("cairn-walker", Basic = Strike.Slam, Weight = 1.5f)]
+    [Figure("cairn-walker", Basic = Strike.Slam, Weight = 1.5f, Wears = Coat.Stone)]
     public static void CairnWalker(Figure f)
     {
         Ink rock = "#8A93A0", moss = "#7FA84E", eye = ((Ink)"#5CF0D4").Glowing(2.4f);

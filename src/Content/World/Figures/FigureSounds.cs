@@ -15,19 +15,26 @@ static class FigureSounds
     static readonly AudioGroup Steps = Group(0.16f, "Step1", "Step2", "Step3"), HeavySteps = Group(0.4f, "HeavyStep1", "HeavyStep2"),
         Fall = Group(0.5f, "Thud");
 
+    static readonly Dictionary<Coat, AudioGroup> Coats = new()
+    {
+        [Coat.Mail] = Group(0.14f, "Mail1", "Mail2"),
+        [Coat.Glass] = Group(0.16f, "GlassClink1", "GlassClink2"),
+        [Coat.Stone] = Group(0.3f, "Gravel1", "Gravel2"),
+    };
+
     public static Clip WithSounds(this Clip clip, string state, FigureAttribute figure)
     {
         var steps = figure.Weight >= 1.3f ? HeavySteps : Steps;
         return state switch
         {
             "Walk" or "Panic" when !figure.Flies && !(figure.Armless && figure.Basic == Strike.Spin) =>
-                clip.Heard(0.02f, steps).Heard(clip.Length / 2, steps),
+                clip.Heard(0.02f, steps, figure.Wears).Heard(clip.Length / 2, steps, figure.Wears),
             "Ability1" => clip.Swung(figure.Basic),
             "Ability2" => clip.Swung(figure.Second),
             "Ability3" => clip.Swung(figure.Card),
             "Ability4" or "Ability5" => clip.Swung(figure.OtherCard),
             "Spawn" or "Intro" => clip.Heard(clip.Length * (state == "Spawn" ? 0.42f : 0.16f), steps),
-            "Death" => clip.Heard(clip.Length * 0.6f, Fall),
+            "Death" => clip.Heard(clip.Length * 0.6f, Fall, figure.Wears),
             _ => clip,
         };
     }
@@ -53,6 +60,10 @@ static class FigureSounds
             .Heard(clip.Length * 0.7f, Group(0.4f, "Drum")),
         _ => clip.Heard(clip.Length * 0.36f, Group(0.3f, "Shimmer")),
     };
+
+    /// <summary>The coat lies over the sound as a second layer.</summary>
+    static Clip Heard(this Clip clip, float time, AudioGroup sounds, Coat coat) =>
+        Coats.TryGetValue(coat, out var layer) ? clip.Heard(time, sounds).Heard(time, layer) : clip.Heard(time, sounds);
 
     static Clip Heard(this Clip clip, float time, AudioGroup sounds) =>
         clip.At(time, nameof(AnimationEventHandler.PlayRandomAudio), thing: sounds);

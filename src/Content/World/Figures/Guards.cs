@@ -7,7 +7,7 @@ namespace Content.World.Figures;
 
 static class Guards
 {
-    [Figure("gate-pikeman", Basic = Strike.Thrust, Holds = Hold.Staff)]
+    [Figure("gate-pikeman", Basic = Strike.Thrust, Holds = Hold.Staff, Wears = Coat.Mail)]
     public static void GatePikeman(Figure f)
     {
         Ink hair = "#8E5A32", mail = "#7D8296", skin = "#EDB088";
@@ -113,7 +113,7 @@ static class Guards
         }
     }
 
-    [Figure("oath-warden", Basic = Strike.Slam, Weight = 1.3f, Holds = Hold.ClubAndShield)]
+    [Figure("oath-warden", Basic = Strike.Slam, Weight = 1.3f, Holds = Hold.ClubAndShield, Wears = Coat.Mail)]
     public static void OathWarden(Figure f)
     {
         Ink plate = ((Ink)"#A9B6CC").Shiny(0.6f), plume = "#D2445C";
@@ -204,7 +204,7 @@ static class Guards
         s.With("#9A6A3C").Tube(grip + new Vector3(0, 0.5f, 0.1f), grip + new Vector3(0, -1, -0.3f), 0.11f, 0.2f, 7);
     }
 
-    [Figure("glass-sentinel", Basic = Strike.Swing, Weight = 1.15f, Holds = Hold.Club)]
+    [Figure("glass-sentinel", Basic = Strike.Swing, Weight = 1.15f, Holds = Hold.Club, Wears = Coat.Glass)]
     public static void GlassSentinel(Figure f)
     {
         Ink pale = ((Ink)"#A9E8F4").Shiny(0.8f).Glowing(0.12f),
@@ -360,7 +360,7 @@ static class Guards
         f.MuzzleOn = Bone.Head;
     }
 
-    [Figure("quarry-brute", Basic = Strike.Slam, Second = Strike.Cast, Weight = 1.7f, Holds = Hold.Club)]
+    [Figure("quarry-brute", Basic = Strike.Slam, Second = Strike.Cast, Weight = 1.7f, Holds = Hold.Club, Wears = Coat.Stone)]
     public static void QuarryBrute(Figure f)
     {
         Ink hide = "#8E8A86", tusk = "#FFF3DA", dungaree = "#5A78A8";
@@ -418,7 +418,7 @@ static class Guards
         s.With(Brass).Box(grip.X, grip.Y + 3.7f, grip.Z, 0.6f, 1.5f, 1.5f, 0.08f);
     }
 
-    [Figure("marauder-captain", Basic = Strike.Swing, Weight = 1.15f, Holds = Hold.Club)]
+    [Figure("marauder-captain", Basic = Strike.Swing, Weight = 1.15f, Holds = Hold.Club, Wears = Coat.Mail)]
     public static void MarauderCaptain(Figure f)
     {
         Ink coat = "#6A2E38", skin = "#D89A72", beard = "#3A3436", hat = "#5E2432";
