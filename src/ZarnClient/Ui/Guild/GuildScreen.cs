@@ -110,7 +110,12 @@ public sealed class GuildScreen : GameScreen
         return true;
     }
 
-    static void Leave() => GameMenu.ExitToFortOrKingdoms();
+    /// <summary>Whoever leaves before the screen is shown doesn't want to see his invitations.</summary>
+    void Leave()
+    {
+        firstShowing = false;
+        GameMenu.ExitToFortOrKingdoms();
+    }
 
     void OnGuildUpdated(object? sender, EventArgs arguments) => Refresh();
 
