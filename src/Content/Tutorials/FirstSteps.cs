@@ -103,6 +103,19 @@ static class FirstSteps
         .Press<EditFortressScreen>("done", Side.Left)
         .FreeHands();
 
+    /// <summary>From the third level on spells can lie in wait at home.</summary>
+    [Lesson] public static void FirstTrap(Lesson lesson) => lesson
+        .When(6, AtRest).NotNeededFromLevel(5)
+        .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(2) }, Has(PoppySmoke, copies: 0, level: 0))
+        .TakeHands()
+        .WaitFor<YourFortressScreen>()
+        .Say("tobin", "$LESSON_TRAP_GO").Press<YourFortressScreen>("build").Hush()
+        .WaitFor<EditFortressScreen>()
+        .Press<EditFortressScreen>("palette-traps")
+        .Tell("tobin", "$LESSON_TRAP_DROP").PlaceAnywhere(PoppySmoke)
+        .Press<EditFortressScreen>("done", Side.Left)
+        .FreeHands();
+
     /// <summary>The player has won a vault in a raid on a rival, and it is still locked.</summary>
     [Lesson] public static void FirstVault(Lesson lesson) => lesson
         .When(4, WithVault(VaultState.Locked)).NotNeededFromLevel(8)

@@ -230,6 +230,13 @@ public sealed class Lesson(string name)
         ShowDottedArea = true,
     });
 
+    /// <summary>Shows how a card of the deck is dragged upwards, and waits until the player has found a place for it.</summary>
+    public Lesson PlaceAnywhere(int card) => Do(new FTUECommandInstructPlaceCard
+    {
+        Mode = FTUECommandInstructPlaceCard.TargetingMode.Anywhere, CardId = card, GridPos = new(0, 420), SourceAreaExponent = 10,
+        SourceAreaFalloff = 6, CrossfadeValue = 0.4f, CrossfadeTime = FadeSeconds, AnimationTime = 1.6f,
+    });
+
     static FTUECommandUiHighlight Pointing(FTUECommandUiHighlight highlight, Side from)
     {
         (highlight.PointerState, highlight.DottedAreaState) = (TutorialPointer.AnimState.Click, TutorialDottedArea.AnimState.Bounce);

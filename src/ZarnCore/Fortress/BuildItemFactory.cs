@@ -7,7 +7,7 @@ public static class BuildItemFactory
     {
         IBuildItem? item = buildItemType switch
         {
-            BuildItemType.Spell => SpellBuildItem.CreateSpell(definitionId),
+            BuildItemType.Spell => SpellBuildItem.CreateSpell(definitionId, level),
             BuildItemType.Hatch => Hatch.CreateHatch(definitionId, level),
             BuildItemType.Room => Room.CreateRoom(definitionId),
             _ => null,

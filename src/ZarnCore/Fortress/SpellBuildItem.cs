@@ -57,9 +57,9 @@ public sealed class SpellBuildItem : ISpell
         }
     }
 
-    public static ISpell CreateSpell(int spellTypeId)
+    public static ISpell CreateSpell(int spellTypeId, int level = 0)
     {
-        var spell = new SpellBuildItem(spellTypeId);
+        var spell = new SpellBuildItem(spellTypeId) { Level = level };
         SpellInstantiationEvent.Send(spell, InstantiationEvent.Type.Create);
         return spell;
     }

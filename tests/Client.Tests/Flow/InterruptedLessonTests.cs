@@ -17,7 +17,7 @@ public class InterruptedLessonTests : GameTest
         """
         profile = json_set(profile, '$.completedTutorials',
             json('["firstRaid","firstGrowth","firstRoom","firstVault","openVault","firstJourney","firstFlight","leagues","visitors",
-                "pikemen","boost_purchase"]'))
+                "pikemen","firstTrap","boost_purchase"]'))
         """;
 
     protected override bool HasLessons => true;
@@ -26,6 +26,7 @@ public class InterruptedLessonTests : GameTest
     [InlineData("firstRaid", "", 5)]
     [InlineData("firstGrowth", "'$.playerCards[0].count', 3", 4)]
     [InlineData("firstRoom", "'$.level', 2, '$.playerCards[0].count', 1", 4)]
+    [InlineData("firstTrap", "'$.level', 3", 5)]
     [InlineData("firstVault", """'$.vaults', json('[{"id":"won","type":1,"tier":2,"state":1,"slot":2}]')""", 3)]
     [InlineData("openVault", """'$.vaults', json('[{"id":"won","type":1,"tier":2,"state":3}]')""", 1)]
     [InlineData("boost_purchase", "'$.level', 4", 4)]

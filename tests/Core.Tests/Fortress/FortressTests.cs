@@ -54,6 +54,20 @@ public class FortressTests : CoreTest
         Assert.Equal(new(124, 76, 8), hatch.CombatPos);
     }
 
+    [Theory]
+    [InlineData(BuildItemType.Spell, FortressSite.Trap)]
+    [InlineData(BuildItemType.Hatch, FortressSite.Hatch)]
+    public void WhatIsBuiltHasItsLevelWhenOthersFirstSeeIt(BuildItemType type, int id)
+    {
+        using var site = new FortressSite();
+        var seen = 0;
+        EventManager.Instance.AddListener<SpellInstantiationEvent>(site, (sent, _) => seen = ((SpellInstantiationEvent)sent!).Spell.Level);
+        EventManager.Instance.AddListener<HatchInstantiationEvent>(site, (sent, _) => seen = ((HatchInstantiationEvent)sent!).Hatch.Level);
+        BuildItemFactory.CreateBuildItem(type, id, 3);
+        Listening.End(site);
+        Assert.Equal(3, seen);
+    }
+
     [Fact]
     public void GuardsPatrolAsFarAsTheFloorGoes()
     {
