@@ -34,10 +34,16 @@ public sealed class LongRows<T> where T : Component
 
     float LineHeight => line is null ? 0 : line.Part<LayoutElement>().PreferredHeight + spacing;
 
-    /// <summary>Begins at the top.</summary>
-    public void Show<TEntry>(IReadOnlyList<TEntry> entries, Action<T, TEntry> fill)
+    /// <param name="stays">Whether a list of the same length stays where it is. Otherwise it begins at the top.</param>
+    public void Show<TEntry>(IReadOnlyList<TEntry> entries, Action<T, TEntry> fill, bool stays = false)
     {
+        stays &= entries.Count == count;
         (count, this.fill) = (entries.Count, (row, entry) => fill(row, entries[entry]));
+        if (stays)
+        {
+            Refresh();
+            return;
+        }
         line?.SetActive(false);
         line = null;
         Begin();

@@ -51,7 +51,7 @@ public sealed class GuildMemberListContentScreen : Component
     public void ShowMembers(IReadOnlyList<PlayerProfile> members)
     {
         profiles = members;
-        SortAndPopulateEntries();
+        SortAndPopulateEntries(stays: true);
     }
 
     public void NextSortingMode()
@@ -60,11 +60,11 @@ public sealed class GuildMemberListContentScreen : Component
         SortAndPopulateEntries();
     }
 
-    void SortAndPopulateEntries()
+    void SortAndPopulateEntries(bool stays = false)
     {
         sortingButton.SetText(Orders[order].Name);
         memberCount.Text = $"{profiles.Count}/{GuildUtilities.MaxGuildMemberCount}";
         var members = profiles.OrderByDescending(Orders[order].Value).ThenByDescending(member => member.Medals).Index().ToArray();
-        rows.Show(members, (row, member) => row.SetData(member.Item, member.Index + 1, GuildUtilities.LocalPlayerGuild));
+        rows.Show(members, (row, member) => row.SetData(member.Item, member.Index + 1, GuildUtilities.LocalPlayerGuild), stays);
     }
 }
