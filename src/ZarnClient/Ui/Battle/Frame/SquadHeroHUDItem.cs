@@ -53,7 +53,7 @@ public sealed class SquadHeroHUDItem : Component
     {
         deltaHealthbar.FillAmount = healthbar.FillAmount;
         fading = DeltaHealthFadeTime;
-        healthbar.FillAmount += delta / heroMaxHealth;
+        healthbar.FillAmount = dead ? 0 : healthbar.FillAmount + delta / heroMaxHealth;
         Tell(delta, dead);
     }
 
