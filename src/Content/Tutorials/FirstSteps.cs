@@ -39,7 +39,8 @@ static class FirstSteps
             DefaultPortalIndex = 0,
         })
         .TakeHands()
-        .SkipsWith("lesson-first-growth", "lesson-first-room", "lesson-first-vault", "lesson-open-vault")
+        .SkipsWith(
+            "lesson-first-growth", "lesson-pikemen", "lesson-first-room", "lesson-first-trap", "lesson-first-vault", "lesson-open-vault")
         .WaitFor<YourFortressScreen>()
         .Hear(FTUEAudioClip.IntroSting)
         .Tell("marda", "$LESSON_RAID_WELCOME")
