@@ -89,5 +89,28 @@ public class NextStepTests : GameTest
             new PlayerProfileUpdated(null, LocalPlayer.LocalProfile, new HashSet<SyncElementType>(), swap: false));
     }
 
+    [Fact]
+    public void TheWayToTheKingdomCallsWhenAHarvesterThereIsFull()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        var (player, buildings) = (LocalPlayer.LocalProfile, KingdomCardSimDataFacade.Instance);
+        var quarry = buildings.IdFromIndex(Enumerable.Range(0, buildings.Count).First(buildings.IsHarvester));
+        player.PlayerCards.Add(new() { CardId = quarry, Level = 1 });
+        var harvester = new KingdomHarvester { CardId = quarry, StartTime = BackendManager.UtcNowServerAdjustedTs };
+        player.KingdomMap = new()
+        {
+            FortressInfo = new() { FortressLevel = player.Level, KingdomCardsPlaced = [new() { CardId = quarry, Harvester = harvester }] },
+        };
+        Assert.False(Calls());
+        harvester.LocalStorage = int.MaxValue;
+        Assert.True(Calls());
+
+        static bool Calls()
+        {
+            CardsOrganized.SendMessage();
+            return CTAComponent.Instance!.Check(new(CTACategory.KingdomRootButton), (int)CTATypeKingdom.PrimaryActivity);
+        }
+    }
+
     static bool HasNewPoints => CTAComponent.Instance!.Check(CTAHelperBuildMode.Key, (int)CTATypeBuildMode.PointsIncreased);
 }

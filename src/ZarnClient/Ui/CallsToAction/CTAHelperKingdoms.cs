@@ -25,6 +25,11 @@ public sealed class CTAHelperKingdoms : IGameComponent
     public static bool CanRepairBrokenFortress => Player.KingdomMap?.FortressInfo is { } fortress
         && fortress.FortressHealth * 2 < Walls.GetFortressHealth(fortress.FortressLevel) && Player.Stone >= StonePerHealth;
 
+    static bool IsAnyHarvesterFull => (CoreUtilities.GetKingdomCardsPlaced(Player) ?? []).Any(placed =>
+        placed.Harvester is { } harvester
+        && CoreUtilities.GetKingdomHarvesterInfo(Player, harvester) is { Capacity: > 0 } now
+        && now.CurrentCount >= now.Capacity);
+
     public static bool CheckHasUnseenGateKeeperSeason(EventType kind) =>
         SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, kind) is { } season
         && CTAComponent.Instance?.GetCustomUserData(SeenKey(kind)) != season.SeasonId;
@@ -49,7 +54,7 @@ public sealed class CTAHelperKingdoms : IGameComponent
         var stoneToRepair = (full - fortress.FortressHealth) * StonePerHealth;
         var needsRepair = fortress.FortressHealth * 2 <= full;
         var seasons = GateKeepers.Where(kind => IsUnlocked(kind) && CheckHasUnseenGateKeeperSeason(kind)).ToList();
-        Toggle(PrimaryActivity, CanUpgradeFortress || seasons.Count > 0);
+        Toggle(PrimaryActivity, CanUpgradeFortress || seasons.Count > 0 || IsAnyHarvesterFull);
         Toggle(HasKingdomGamesVault, Player.GetBossVault(EventType.KingdomGames) is not null);
         Toggle(CanSpendKingdomBuildPoints, CTAHelperBuildMode.CanAffordToPlace(CardType.Kingdom));
         Toggle(RaidPartyHasReachedDestination, map.RaidParties?.Exists(party => party.Status == RaidPartyStatus.sieging) == true);
@@ -65,7 +70,7 @@ public sealed class CTAHelperKingdoms : IGameComponent
         Player.Guild is not null && (kind == EventType.GateKeeper1 ? Player.GatekeeperUnlocked : Player.Gatekeeper2Unlocked);
 
     static CTACustomUserDataKey SeenKey(EventType kind) =>
-        kind == EventType.GateKeeper1 ? CTACustomUserDataKey.LastSeenGateKeeperSeason : CTACustomUserDataKey.LastSeenGateKeeper2Season;
+        CTACustomUserDataKey.LastSeenGKSeasonIdStart + Array.IndexOf(GateKeepers, kind);
 
     static void Toggle(CTATypeKingdom flag, bool on) => CTAComponent.Instance!.Toggle(Key, (int)flag, on, sessionOnly: true);
 }

@@ -54,7 +54,7 @@ public enum CTATypeBuildMode
 [Flags]
 public enum CTATypeKingdom
 {
-    /// <summary>The player can raise his walls, or there is a gatekeeper whom he hasn't seen yet.</summary>
+    /// <summary>The player can raise his walls or empty a full harvester, or there is a gatekeeper whom he hasn't seen yet.</summary>
     PrimaryActivity = 1,
 
     HasKingdomGamesVault = 2, CanSpendKingdomBuildPoints = 4, RaidPartyHasReachedDestination = 8, GateKeeperEventStarted = 16,
@@ -94,7 +94,12 @@ public enum CTATypePlayerProfile { NewDefenseLogs = 1 }
 /// <summary>The kinds of things whose last seen value is saved. The names are stored.</summary>
 public enum CTACustomUserDataKey
 {
-    LastSeenGuildMessage, LastSeenSeasonId, LastSeenFortressPoints, LastSeenGateKeeperSeason, LastSeenGateKeeper2Season,
+    LastSeenGuildMessage, LastSeenSeasonId, LastSeenFortressPoints,
+
+    /// <summary>Each gatekeeper has the next number.</summary>
+    LastSeenGKSeasonIdStart = 100,
+
+    LastSeenGKSeasonIdEnd = 110,
 }
 
 public enum CTAIdentifierCollectionsButton { Root, HeroTab, SpellTab, RoomTab, KingdomTab }
