@@ -268,11 +268,17 @@ public sealed class CombatResultsScreen : FluidLayout
         if (item is not null) summary.Add(item);
     }
 
-    /// <summary>After visitors also how many of them were beaten.</summary>
+    /// <summary>After visitors also how many of them were beaten, and after a lost raid on a camp what was taken there all the same.</summary>
     string Reason()
     {
         var reason = CombatRendererEndGame.ReasonOf(results.CompleteCondition);
-        if (!Battle.IsGoddessChallenge || StringTableComponent.Instance is not { } texts) return reason;
+        if (StringTableComponent.Instance is not { } texts) return reason;
+        if (KingdomBattleInfo.IsAgainstOutpost && KingdomBattleInfo.Current is { IsGateKeeper: false } && Outcome != CombatOutcome.Victory)
+        {
+            var share = results.ObjectivesDestroyed * 100 / Math.Max(1, results.ObjectivesPossible);
+            return $"{texts.SafeLocalize(reason)} \u00b7 {texts.LocalizeFormat("$TEXT_PLUNDERED", share)}";
+        }
+        if (!Battle.IsGoddessChallenge) return reason;
         var all = ChallengeDataFacade.Instance.GetNumberOfTroops(Battle.DefenseIndex);
         var beaten = Math.Min(all, ZarnCore.Accessors.CombatSim!.VictoryConditions.Fallen);
         return $"{texts.SafeLocalize(reason)} \u00b7 {texts.LocalizeFormat("$TEXT_VISITORS_BEATEN", beaten, all)}";
