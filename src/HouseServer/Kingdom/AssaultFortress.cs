@@ -64,6 +64,8 @@ static class AssaultFortress
     {
         var attacker = FindOpponent.Frozen(visit.Profile);
         attacker.RaidParties = attacker.KingdomRaidParty = [new() { Cards = [.. party.Cards.Select(visit.Profile.GetPlayerCard)] }];
+        HealHeroes.GoToBattle(visit, party);
+        attacker.KingdomMap = new() { CardHealth = visit.Profile.KingdomMap?.CardHealth };
         return attacker;
     }
 
@@ -71,11 +73,11 @@ static class AssaultFortress
     public static void ComeHome(Visit visit, OpenBattle battle, ReportCheck judge, int taken)
     {
         if (visit.Profile.GetKingdomRaidParty(battle.Kind.Split(' ')[^1]) is not { } party) return;
-        foreach (var hero in (party.HeroCards ?? []).Select(visit.Profile.GetPlayerCard).OfType<Card>())
+        foreach (var hero in HealHeroes.HeroesOf(visit, party))
         {
-            var full = HealHeroes.FullHealth(hero);
-            var left = judge.HeroesKilled.Contains(hero.CardId) ? 0 : judge.HeroHealth.GetValueOrDefault($"card_{hero.CardId}", full);
-            HealHeroes.Hurt(visit, hero, full - Math.Clamp(left, 0, full) + taken);
+            var before = KingdomsCoreHelper.GetCardHealth(hero, visit.Profile)?.Health ?? HealHeroes.FullHealth(hero);
+            var left = judge.HeroesKilled.Contains(hero.CardId) ? 0 : judge.HeroHealth.GetValueOrDefault($"card_{hero.CardId}", before);
+            HealHeroes.ComeHome(visit, hero, left - taken);
         }
         RaidParties.TurnRound(party, visit.Now);
         visit.Tell(party);

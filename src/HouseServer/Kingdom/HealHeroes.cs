@@ -21,12 +21,26 @@ static class HealHeroes
     public static int FullHealth(Card hero) =>
         CharacterSimDataFacade.Instance is var characters ? characters.GetMaxHealth(characters.IndexFromID(hero.TargetId), hero.Level) : 0;
 
-    /// <summary>Without any health left he is knocked out.</summary>
-    public static void Hurt(Visit visit, Card hero, int damage)
+    /// <summary>Whoever has rested goes into the battle with what he has now, and the client has to know it before the battle begins.</summary>
+    public static void GoToBattle(Visit visit, KingdomRaidParty party)
     {
-        var before = KingdomsCoreHelper.GetHeroHealth(hero, visit.Profile);
-        if (damage > 0) Set(visit, hero, Math.Max(0, (before.IsFull ? FullHealth(hero) : before.CurrentHealth) - damage));
+        var tired = HeroesOf(visit, party)
+            .Where(hero => KingdomsCoreHelper.GetCardHealth(hero, visit.Profile) is { LastUpdateTs: not null }).ToList();
+        if (tired.Count == 0) return;
+        foreach (var hero in tired) Set(visit, hero, KingdomsCoreHelper.GetHeroHealth(hero, visit.Profile).CurrentHealth);
+        var map = visit.Profile.KingdomMap!;
+        visit.Push("KingdomMapSync", new { map.FortressInfo, cardHealth = map.CardHealth });
     }
+
+    /// <summary>Without any health left he is knocked out.</summary>
+    public static void ComeHome(Visit visit, Card hero, int health)
+    {
+        if (health < FullHealth(hero) || KingdomsCoreHelper.GetCardHealth(hero, visit.Profile) is not null)
+            Set(visit, hero, Math.Clamp(health, 0, FullHealth(hero)));
+    }
+
+    public static IEnumerable<Card> HeroesOf(Visit visit, KingdomRaidParty party) =>
+        (party.HeroCards ?? []).Select(visit.Profile.GetPlayerCard).OfType<Card>();
 
     /// <summary>He has rested for so much longer.</summary>
     public static void Hurry(Visit visit, int heroCardId, long time)

@@ -43,6 +43,20 @@ public class MapBattleTests : MapTest
     }
 
     [Fact]
+    public void AHeroWhoHasRestedGoesIntoHisNextBattleRested()
+    {
+        Join(level: 7);
+        var (party, battle) = Reach(NearestCamp(), AssaultOutpost);
+        var hero = party.HeroCards![0];
+        Ask<CombatCompleteResponse>(done =>
+            Backend.AssaultOutpostFinished(FoughtBattle.Won(battle, percent: 100, heroHealth: new() { [hero] = 1 }), done));
+        PassTime(TimeSpan.FromDays(1));
+        Reach(NearestCamp(), AssaultOutpost);
+        Assert.True(Kingdom.CardHealth!.Single(health => health.CardId == hero).Health > 100);
+        AssertInStep();
+    }
+
+    [Fact]
     public void ABeatenHoldLosesHealthAndIsShielded()
     {
         Join();

@@ -90,6 +90,8 @@ sealed class ServiceClient : IDisposable
         }
         Answered++;
         if (errors.Unexplained is { } error) throw new InvalidOperationException($"{name} ended in {error.Code}: {error.Message}");
+        // a raid that comes in the same moment is told only now
+        if (Differences().Any()) Rest();
         if (Differences().ToList() is { Count: > 0 } differences)
             throw new InvalidOperationException($"After {name} the client is out of step:\n{string.Join('\n', differences)}");
         Heard?.Invoke(name, true);

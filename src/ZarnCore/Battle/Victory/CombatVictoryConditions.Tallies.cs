@@ -51,9 +51,12 @@ public sealed partial class CombatVictoryConditions
             && StationaryCombatantSimDataFacade.Instance.HasOptions(ability.SpawnIndex, StationaryCombatantOptions.CountsTowardsStars);
     }
 
+    /// <summary>By now he has the health that earlier battles have left him.</summary>
     void HeroCreated(Combatant combatant, int cardId)
     {
-        if (combatant.IsHero) CombatResults.HeroStartingHealth[cardId] = combatant.CombatStats.Health;
+        if (!combatant.IsHero) return;
+        CombatResults.HeroStartingHealth[cardId] = combatant.CombatStats.Health;
+        if (!combatConfig.Defensive) CombatResults.HeroHealth[cardId] = combatant.CombatStats.Health;
     }
 
     void HealthChanged(Combatant target, int delta, int abilityId, int abilityType, Combatant? source)
