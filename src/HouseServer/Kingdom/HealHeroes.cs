@@ -21,7 +21,7 @@ static class HealHeroes
     public static int FullHealth(Card hero) =>
         CharacterSimDataFacade.Instance is var characters ? characters.GetMaxHealth(characters.IndexFromID(hero.TargetId), hero.Level) : 0;
 
-    /// <summary>Whoever has rested goes into the battle with what he has now, and the client has to know it before the battle begins.</summary>
+    /// <summary>Whoever has rested goes to battle with the health of now, which the client has to know before it begins.</summary>
     public static void GoToBattle(Visit visit, KingdomRaidParty party)
     {
         var tired = HeroesOf(visit, party)

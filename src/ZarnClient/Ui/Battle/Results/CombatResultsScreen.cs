@@ -268,7 +268,7 @@ public sealed class CombatResultsScreen : FluidLayout
         if (item is not null) summary.Add(item);
     }
 
-    /// <summary>After visitors also how many of them were beaten, and after a lost raid on a camp what was taken there all the same.</summary>
+    /// <summary>After visitors also how many of them were beaten; after a lost raid on a camp, what was taken all the same.</summary>
     string Reason()
     {
         var reason = CombatRendererEndGame.ReasonOf(results.CompleteCondition);
