@@ -98,7 +98,7 @@ static class Profile
                     ui.Row(16, cells[3..]).At(0, 108, 0, 92).AlongTop(0),
                     Plain(ui, "$TEXT_RAID_PARTY_TITLE", 32).At(2, 222, 176, 48),
                     pill,
-                    party.At(6, 284).With(new Shrinking { Taken = SideWide + 26, TakenBy = tools, Sharers = 1 }),
+                    party.At(6, 284).With(new Shrinking { Taken = SideWide + 26, TakenBy = [tools, pass], Sharers = 1 }),
                     tools,
                     pass,
                     Plain(ui, "$TEXT_PROFILE_HOLD", 32).At(2, 502, 600, 48),
