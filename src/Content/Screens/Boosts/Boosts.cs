@@ -50,13 +50,13 @@ static class Boosts
         var purse = Pieces.Purse(ui).At(Hang.TR, 560, 50, 1260, 56);
         var close = Ui.New("corner").Sized(0, 0);
         var packed = Slots(ui).At(Hang.T, 768, 150);
-        var library = ui.Group();
         SceneObject[] bottles = [.. Enumerable.Range(0, Kinds)
-            .Select(i => Bottle(ui, i + 1).Named($"shelf-{i + 1}").At(Hang.T, 76 + i * 596, 420))];
+            .Select(i => Bottle(ui, i + 1).Named($"shelf-{i + 1}").At(i * 596, 0))];
+        var library = Ui.New("library").Add(bottles).At(Hang.T, 76, 420, 1768, 584).With(new Shrinking { Taken = 152, Sharers = 1 });
         var closed = ui.Word("", 38).Named("closed").At(Hang.T, 360, 640, 1200, 60);
         return Pieces.LargeWindow(
             ui,
-            ui.Page(back, "$PLAYBOOST_TITLE", close, purse, ui.Well(140), packed, library.Add(bottles), closed),
+            ui.Page(back, "$PLAYBOOST_TITLE", close, purse, ui.Well(140), packed, library, closed),
             new PlayBoostScreen
             {
                 backButton = back.Button,
