@@ -173,23 +173,27 @@ static class GuildWall
         words.Text.Wraps = false;
         time.Text.Color = Ui.Quiet;
         time.Text.Wraps = false;
-        var (from, attacker) = Side(ui);
-        var (to, defender) = Side(ui);
+        var (from, attacker, less) = Side(ui);
+        var (to, defender, more) = Side(ui);
         var watch = ui.Button("blue", "$BTN_WATCH", size: 26).Named("watch").Sized(150, 66);
         var row = ui.Row(14, from, ui.Icon("attack", 48), to, watch).Filling(14, 36, 16, 0);
         return Ui.New("replay").Sized(1160, high)
             .Add(ui.Entry(100, high).Filling(), words, time, row)
-            .With(new LayoutElement { Preferred = new(-1, high) }, new GuildWallItemShareReplay
-            {
-                messageText = words.Text,
-                timestampText = time.Text,
-                watchButton = watch.Button,
-                attacker = attacker,
-                defender = defender,
-            });
+            .With(
+                new LayoutElement { Preferred = new(-1, high) },
+                new GivingWay { Least = 980, Pieces = [.. less, .. more] },
+                new GuildWallItemShareReplay
+                {
+                    messageText = words.Text,
+                    timestampText = time.Text,
+                    watchButton = watch.Button,
+                    attacker = attacker,
+                    defender = defender,
+                });
     }
 
-    static (SceneObject, GuildWallItemShareReplay.Side) Side(Ui ui)
+    /// <summary>A player, how he fought, and the pieces that narrow windows leave out.</summary>
+    static (SceneObject, GuildWallItemShareReplay.Side, SceneObject[]) Side(Ui ui)
     {
         var face = ui.Face("avatars/fox", 76);
         var level = ui.Badge("", "blue");
@@ -202,11 +206,13 @@ static class GuildWall
         var names = ui.Group(name, guild).With(new LayoutElement { Minimum = new(90, 86), Preferred = new(170, 86), Flexible = new(1, 0) });
         var side = ui.Row(6, [face.Add(level.At(-8, 44)), names, league, .. stars]).With(new LayoutElement
         {
-            Minimum = new(320, 90),
+            Minimum = new(200, 90),
             Preferred = new(420, 90),
             Flexible = new(1, 0),
         });
         return (
-            side, new(name.Text, guild.Text, level.Text, face.Find("picture")!.Image, league.Image, [.. stars.Select(star => star.Image)]));
+            side,
+            new(name.Text, guild.Text, level.Text, face.Find("picture")!.Image, league.Image, [.. stars.Select(star => star.Image)]),
+            [face, league]);
     }
 }

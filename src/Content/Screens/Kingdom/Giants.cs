@@ -88,10 +88,10 @@ static class Giants
 
     [Template] public static SceneObject BossRewardInfoScreen(Ui ui)
     {
-        const float width = 1500, height = 960;
+        const float width = 1400, height = 960;
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
         var title = ui.Title("");
-        var description = ui.Sentence("", 29).At(60, 112, width - 120, 84);
+        var description = ui.Sentence("", 28).At(30, 104, width - 60, 76);
         var cards = ui.Row(30).At(36, 172, width - 72, 400);
         var heading = ui.Word("$TEXT_SEASON_GUILD_REWARDS", 30).At(36, 634, width - 72, 42);
         var prizes = ui.Row(16).At(36, 684, width - 72, 242);
