@@ -5,10 +5,13 @@ namespace Content.World.Baking;
 
 public sealed partial class RayTree
 {
-    /// <summary>Sorts triangles into boxes within boxes, at most <see cref="MostWaiting"/> / 8 deep.</summary>
+    /// <summary>
+    /// Sorts triangles into boxes within boxes. From a certain depth on they are only halved, so that the tree never gets deeper than
+    /// <see cref="MostWaiting"/> allows.
+    /// </summary>
     sealed class Growing
     {
-        const int Bins = 12, Deepest = 12;
+        const int Bins = 12, Deepest = 5;
 
         public List<Boxes> Boxes { get; } = [];
         public List<Triangles> Triangles { get; } = [];
@@ -18,19 +21,19 @@ public sealed partial class RayTree
         public int Add(Span<Triangle> all, int depth)
         {
             if (all.Length <= Eight.Count) return ~AddTriangles(all);
-            Span<(int From, int Count, float Surface)> parts = stackalloc (int, int, float)[Eight.Count];
+            Span<(int From, int Count, float Size)> parts = stackalloc (int, int, float)[Eight.Count];
             parts[0] = (0, all.Length, 1);
-            var number = 1;
+            var (number, isDeep) = (1, depth > Deepest);
             while (number < Eight.Count)
             {
                 var largest = -1;
                 for (var i = 0; i < number; i++)
-                    if (parts[i].Count > Eight.Count && (largest < 0 || parts[i].Surface > parts[largest].Surface)) largest = i;
+                    if (parts[i].Count > Eight.Count && (largest < 0 || parts[i].Size > parts[largest].Size)) largest = i;
                 if (largest < 0) break;
                 var (from, count, _) = parts[largest];
-                var cut = depth > Deepest ? count / 2 : Part(all.Slice(from, count));
-                parts[largest] = (from, cut, SurfaceOf(all.Slice(from, cut)));
-                parts[number++] = (from + cut, count - cut, SurfaceOf(all.Slice(from + cut, count - cut)));
+                var cut = isDeep ? count / 2 : Part(all.Slice(from, count));
+                parts[largest] = (from, cut, isDeep ? cut : SurfaceOf(all.Slice(from, cut)));
+                parts[number++] = (from + cut, count - cut, isDeep ? count - cut : SurfaceOf(all.Slice(from + cut, count - cut)));
             }
             var me = Boxes.Count;
             Boxes.Add(default);

@@ -7,7 +7,7 @@ namespace Content.World.Baking;
 /// <summary>Finds the triangle that a ray hits. Boxes and triangles are tried eight at a time.</summary>
 public sealed partial class RayTree
 {
-    const int MostWaiting = 160;
+    const int MostWaiting = 92;
 
     readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C, int Index, bool Glows)
     {
@@ -63,35 +63,39 @@ public sealed partial class RayTree
         var inverse = Eight.Of(Vector3.One / (along + new Vector3(1e-12f)));
         Span<(int Content, float Distance)> waiting = stackalloc (int, float)[MostWaiting];
         Span<float> distances = stackalloc float[Eight.Count];
-        waiting[0] = boxes.Length > 0 ? (0, 0) : (~0, 0);
-        var top = 1;
-        while (top > 0)
+        var content = boxes.Length > 0 ? 0 : ~0;
+        for (var top = 0;;)
         {
-            var (content, distance) = waiting[--top];
-            if (distance >= hit.Distance) continue;
+            var nearest = float.PositiveInfinity;
             if (content < 0)
             {
                 if (Try(~content, start, ray, shadow, ref hit) && shadow) return true;
-                continue;
             }
-            ref readonly var box = ref boxes[content];
-            var (a, b) = ((box.Min - start) * inverse, (box.Max - start) * inverse);
-            var (near, far) = (Eight.Min(a, b), Eight.Max(a, b));
-            var enter = Vector256.MaxNative(Vector256.MaxNative(near.X, near.Y), Vector256.MaxNative(near.Z, Vector256<float>.Zero));
-            var leave = Vector256.MinNative(
-                Vector256.MinNative(far.X, far.Y), Vector256.MinNative(far.Z, Vector256.Create(hit.Distance)));
-            enter.CopyTo(distances);
-            // the nearest is tried first: after a hit there, the others can often be skipped
-            var first = top;
-            for (var open = Vector256.LessThanOrEqual(enter, leave).ExtractMostSignificantBits(); open != 0; open &= open - 1)
+            else
             {
-                var i = BitOperations.TrailingZeroCount(open);
-                var place = top++;
-                for (; place > first && waiting[place - 1].Distance < distances[i]; place--) waiting[place] = waiting[place - 1];
-                waiting[place] = (contents[content * Eight.Count + i], distances[i]);
+                ref readonly var box = ref boxes[content];
+                var (a, b) = ((box.Min - start) * inverse, (box.Max - start) * inverse);
+                var (near, far) = (Eight.Min(a, b), Eight.Max(a, b));
+                var enter = Vector256.MaxNative(Vector256.MaxNative(near.X, near.Y), Vector256.MaxNative(near.Z, Vector256<float>.Zero));
+                var leave = Vector256.MinNative(
+                    Vector256.MinNative(far.X, far.Y), Vector256.MinNative(far.Z, Vector256.Create(hit.Distance)));
+                enter.CopyTo(distances);
+                // the nearest is tried next: after a hit there, the others can often be skipped
+                var first = content * Eight.Count;
+                for (var open = Vector256.LessThanOrEqual(enter, leave).ExtractMostSignificantBits(); open != 0; open &= open - 1)
+                {
+                    var i = BitOperations.TrailingZeroCount(open);
+                    var (other, distance) = (contents[first + i], distances[i]);
+                    if (distance < nearest) (other, distance, content, nearest) = (content, nearest, other, distance);
+                    if (distance < float.PositiveInfinity) waiting[top++] = (other, distance);
+                }
+            }
+            while (nearest >= hit.Distance)
+            {
+                if (top == 0) return hit.Triangle >= 0;
+                (content, nearest) = waiting[--top];
             }
         }
-        return hit.Triangle >= 0;
     }
 
     bool Try(int group, in Eight start, in Eight ray, bool shadow, ref Hit hit)

@@ -66,10 +66,14 @@ public sealed partial class Shape
         for (var i = 0; i < Indices.Count; i++)
         {
             var at = Indices[i];
-            if (welded[at] < 0 && !places.TryGetValue((Corners[at].Pack(), Corners[at].Key), out welded[at]))
+            if (welded[at] < 0)
             {
-                places[(Corners[at].Pack(), Corners[at].Key)] = welded[at] = kept.Count;
-                kept.Add(Corners[at]);
+                var place = (Corners[at].Pack(), Corners[at].Key);
+                if (!places.TryGetValue(place, out welded[at]))
+                {
+                    places[place] = welded[at] = kept.Count;
+                    kept.Add(Corners[at]);
+                }
             }
             Indices[i] = welded[at];
         }

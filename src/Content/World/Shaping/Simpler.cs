@@ -79,8 +79,8 @@ public sealed class Simpler
         foreach (var triangle in around)
         {
             if (Has(triangle, to)) continue;
-            var (a, b, c) = After(triangle, corner, to);
-            var cross = Vector3.Cross(c.Position - a.Position, b.Position - a.Position);
+            var (a, b, c) = PlacesOf(After(triangle, corner, to));
+            var cross = Vector3.Cross(c - a, b - a);
             var area = Vector3.Dot(cross, FacingOf(triangle));
             if (area < 1e-4f || area < Flat * cross.Length()) return false;
         }
@@ -117,30 +117,36 @@ public sealed class Simpler
     /// <summary>Finds the triangle that covers a removed corner after the move, and compares the light and colour there.</summary>
     bool Finds(int lost, int before, int corner, int to)
     {
-        var at = corners[lost];
+        var at = corners[lost].Position;
         var facing = FacingOf(before);
         var (best, loss, where) = (float.MinValue, 0f, -1);
         foreach (var triangle in trianglesOf[corner])
         {
             if (Has(triangle, to) || Vector3.Dot(FacingOf(triangle), facing) < Flat) continue;
-            var (a, b, c) = After(triangle, corner, to);
-            var area = Vector3.Dot(Vector3.Cross(c.Position - a.Position, b.Position - a.Position), facing);
-            var u = Vector3.Dot(Vector3.Cross(c.Position - at.Position, b.Position - at.Position), facing) / area;
-            var v = Vector3.Dot(Vector3.Cross(a.Position - at.Position, c.Position - at.Position), facing) / area;
+            var after = After(triangle, corner, to);
+            var (a, b, c) = PlacesOf(after);
+            var area = Vector3.Dot(Vector3.Cross(c - a, b - a), facing);
+            var u = Vector3.Dot(Vector3.Cross(c - at, b - at), facing) / area;
+            var v = Vector3.Dot(Vector3.Cross(a - at, c - at), facing) / area;
             var inside = MathF.Min(MathF.Min(u, v), 1 - u - v);
-            if (inside > best) (best, loss, where) = (inside, Loss(at, a, b, c, u, v), triangle);
+            if (inside <= best) continue;
+            (best, where) = (inside, triangle);
+            loss = Loss(corners[lost], corners[after.A], corners[after.B], corners[after.C], u, v);
         }
         if (where < 0 || best < -0.05f || loss > tolerance) return false;
         moved.Add((lost, where));
         return true;
     }
 
-    (Corner A, Corner B, Corner C) After(int triangle, int corner, int to)
+    (int A, int B, int C) After(int triangle, int corner, int to)
     {
         return (Moved(0), Moved(1), Moved(2));
 
-        Corner Moved(int k) => corners[indices[triangle * 3 + k] is var index && index == corner ? to : index];
+        int Moved(int k) => indices[triangle * 3 + k] is var index && index == corner ? to : index;
     }
+
+    (Vector3 A, Vector3 B, Vector3 C) PlacesOf((int A, int B, int C) triangle) =>
+        (corners[triangle.A].Position, corners[triangle.B].Position, corners[triangle.C].Position);
 
     static float Loss(in Corner at, in Corner a, in Corner b, in Corner c, float u, float v)
     {
