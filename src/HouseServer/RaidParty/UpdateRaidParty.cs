@@ -45,8 +45,14 @@ static class UpdateRaidParty
         var slots = ModelJson.Read<List<PlayBoostSlot?>>(request.Raw("slots"));
         var open = GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels")!;
         for (var i = 0; i < slots.Count; i++)
-            if (slots[i] is { } slot && (i >= open.Length || profile.Level < open[i] || boosts.GetIndex(slot.BoostId) < 0))
+        {
+            if (slots[i] is not { } slot) continue;
+            if (i >= open.Length || profile.Level < open[i] || boosts.GetIndex(slot.BoostId) < 0)
                 throw Refusal.BadData($"boost {slot.BoostId} doesn't fit into slot {i}");
+            // what was used up stays in its place until the player puts in something else
+            if (profile.PlayBoostInfo.CountOf(slot.BoostId) == 0 && profile.PlayBoostInfo.GetSlot(slot.BoostId) is null)
+                throw Refusal.BadData($"he has no boost {slot.BoostId}");
+        }
         profile.PlayBoostInfo.Slots = slots;
     }
 

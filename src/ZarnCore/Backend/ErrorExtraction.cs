@@ -20,17 +20,20 @@ static class ErrorExtraction
         Reportable = true,
     });
 
-    /// <summary>An error without a code of the game counts as a system error.</summary>
+    /// <summary>
+    /// An error without a code of the game counts as a system error. Values of an unexpected kind are taken as they are written, because an
+    /// answer that can't be taken in would hold up all later requests.
+    /// </summary>
     static ErrorContainer Container(ServiceAnswer answer, JsonElement error, DateTime received)
     {
         var own = error.Member("Tolm");
         return new()
         {
-            AccessToken = error.Member("accessToken")?.GetString() ?? "No AccessToken",
-            Level = own is null ? "error" : own?.Member("level")?.GetString(),
-            Message = own is null ? answer.ErrorText : own?.Member("message")?.GetString(),
-            Code = own is null ? "SYSTEM_ERROR" : own?.Member("code")?.GetString(),
-            Reportable = own?.Member("reportable")?.GetBoolean() ?? true,
+            AccessToken = error.Member("accessToken")?.ToString() ?? "No AccessToken",
+            Level = own is null ? "error" : own?.Member("level")?.ToString(),
+            Message = own is null ? answer.ErrorText : own?.Member("message")?.ToString(),
+            Code = own is null ? "SYSTEM_ERROR" : own?.Member("code")?.ToString(),
+            Reportable = own?.Member("reportable") is not { ValueKind: JsonValueKind.False },
             Data = own is { ValueKind: JsonValueKind.Object } members && members.TryGetProperty("data", out var data) ? data : NoData,
             EventDuration = answer.EventDuration,
             ResponseReceivedTime = received,

@@ -25,7 +25,7 @@ public sealed partial class GameSparksCommunicator
         {
             handle(data);
         }
-        catch (JsonException failure)
+        catch (Exception failure) when (failure is JsonException or InvalidOperationException or FormatException)
         {
             Log.Exception(failure, $"A message of the service is left out: {extCode}: {data.GetRawText()}");
         }

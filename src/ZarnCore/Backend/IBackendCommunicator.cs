@@ -31,7 +31,11 @@ public partial interface IBackendCommunicator
     private void Ask<T>(string eventKey, object? attributes, Action<T>? onComplete, RequestTimeout? timeout = null)
         where T : BackendResponse, new() =>
         Queue(ServiceRequest.Event(eventKey, attributes), timeout ?? RequestTimeout.Default, (answer, state) =>
-            onComplete?.Invoke(answer.Read<T>(state)));
+        {
+            // reading it can change what the game knows, so that happens even if nobody waits for the answer
+            var read = answer.Read<T>(state);
+            onComplete?.Invoke(read);
+        });
 
     private static object? Costs(List<Reward> expectedCurrencyCosts) =>
         expectedCurrencyCosts.Count == 0 ? null : expectedCurrencyCosts.Select(cost => new { cost.Type, cost.Count });

@@ -90,6 +90,20 @@ public class RequestQueueTests : BackendTest
     }
 
     [Fact]
+    public void AnErrorThatIsWrittenOddlyDoesntHoldUpTheQueue()
+    {
+        TheService.Answers = _ => """
+            {"error":{"accessToken":1,"Tolm":{"level":2,"message":[],"code":7,"reportable":"no"}},"scriptData":{"eventDuration":1.5}}
+            """;
+        ExpectError("GS event response error");
+        var heard = new List<string>();
+        Backend.ResetPlayer(_ => heard.Add("first"));
+        Backend.StartTutorial("intro", _ => heard.Add("second"));
+        for (var frame = 0; frame < 10; frame++) Record.Exception(() => Frames());
+        Assert.Equal(["first", "second"], heard);
+    }
+
+    [Fact]
     public void AMessageInTheMiddleOfARequestCountsAtOnce()
     {
         TheService.Answers = _ => null;

@@ -36,7 +36,9 @@ public sealed class ServiceAnswer(string text)
 
     /// <summary>The milliseconds that the service needed.</summary>
     public int EventDuration =>
-        ScriptData?.Member("eventDuration") is { ValueKind: JsonValueKind.Number } duration ? duration.GetInt32() : 0;
+        ScriptData?.Member("eventDuration") is { ValueKind: JsonValueKind.Number } duration && duration.TryGetInt32(out var whole)
+            ? whole
+            : 0;
 
     public T Read<T>(BackendResponse.BaseResponseData state) where T : BackendResponse, new()
     {

@@ -16,8 +16,9 @@ public static class ProfileSync
         if (source?.Member("playerProfile") is not { ValueKind: JsonValueKind.Object } sent) return null;
         if (sent.TryGetProperty("serverTime", out var serverTime) && BackendManager.Instance?.Communicator is { } communicator)
         {
-            communicator.ServerTimeDiff = (serverTime.ValueKind == JsonValueKind.Number ? serverTime.GetInt64() : 0)
-                - BackendManager.ToServerTimestamp(Clock.UtcNow);
+            communicator.ServerTimeDiff = serverTime.ValueKind == JsonValueKind.Number && serverTime.TryGetInt64(out var time)
+                ? time - BackendManager.ToServerTimestamp(Clock.UtcNow)
+                : 0;
         }
 
         PlayerProfile current;

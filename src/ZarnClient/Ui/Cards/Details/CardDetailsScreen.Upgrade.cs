@@ -29,7 +29,7 @@ public sealed partial class CardDetailsScreen
 
     void UpgradeSelected()
     {
-        var card = selectedCard;
+        var (card, level) = (selectedCard, selectedCard.Level);
         if (CardUtilities.GetUpgradeCost(card) is not var (currency, price)) return;
         var experience = CardProgressionDataFacade.Instance.GetUpgradeXpGain(CardUtilities.GetProgressionIndex(card, card.Level + 1));
         BlockInputCountInc.SendMessage();
@@ -41,7 +41,7 @@ public sealed partial class CardDetailsScreen
                 BlockInputCountDec.SendMessage();
                 if (answer.BaseResponse is { HasErrors: true } failure)
                     failure.ErrorsHandled = TryExplain(failure.ErrorContainer.ErrorCode, card);
-                else if (LocalPlayer.LocalProfile.GetPlayerCard(card.CardId) is { } upgraded)
+                else if (LocalPlayer.LocalProfile.GetPlayerCard(card.CardId) is { } upgraded && upgraded.Level > level)
                 {
                     CTAHelperCards.Instance?.CardUpgraded(upgraded);
                     Celebrate(upgraded);
