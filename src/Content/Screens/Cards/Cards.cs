@@ -59,7 +59,7 @@ static class Cards
     /// <summary>A card's level, and the bar that fills with the copies that were just won, 400 x 90.</summary>
     public static SceneObject Won(Ui ui)
     {
-        var level = ui.Amount("", 28, TextAlignment.Left).At(0, 0, 400, 36);
+        var level = ui.Word("", 28, TextAlignment.Left).At(0, 0, 400, 36);
         var copies = Copies(ui, 300, 40, 26).At(0, 44);
         return Ui.New("copies-won").Sized(400, 90).Add(level, copies)
             .With(new WonCopies { currentLevelText = level.Text, copies = copies.Part<CopiesBar>() });
