@@ -2,11 +2,13 @@ using Engine;
 using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using static ZarnCore.Backend.BackendResponse;
+using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.Chat;
 
@@ -74,10 +76,21 @@ public sealed class PlayerMessageDetails : Component
     protected override void OnWake()
     {
         profileButton.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(selected!.PlayerId!));
-        fortressButton.Clicked.Add(() => CenterOnHexEvent.SendMessage(selected!.FortressPosition));
+        fortressButton.Clicked.Add(() => Visit(selected!.FortressPosition));
         guildButton.Clicked.Add(() => GuildInfoModalWindow.Show(selected!.GuildHash!));
         reportButton.Clicked.Add(ReportPlayer);
         ignoreButton.Clicked.Add(AskToIgnore);
+    }
+
+    /// <summary>Opens the window of his hold, unless he has moved since.</summary>
+    static void Visit(Int2 hex)
+    {
+        CenterOnHexEvent.SendMessage(hex);
+        var map = KingdomMapHelper.MapDataHandler;
+        map?.WhenKnown(hex, () =>
+        {
+            if (map.GetHexData(hex) is { Building: not null } known) KingdomMap.ShowTarget(hex, known);
+        });
     }
 
     void ReportPlayer()
