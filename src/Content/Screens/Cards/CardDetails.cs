@@ -244,7 +244,7 @@ static class CardDetails
     static SceneObject Stat(Ui ui)
     {
         var icon = ui.Icon("health", 56);
-        var name = ui.Sentence("", 29, TextAlignment.Left).With(new LayoutElement { Flexible = new(1, 0) });
+        var name = ui.Sentence("", 29, TextAlignment.Left).With(new LayoutElement { MinimumWidth = 124, Flexible = new(1, 0) });
         var info = ui.Icon("info", 34).At(32, 28);
         var value = ui.Amount("", 36, TextAlignment.Right).Named("value");
         var gain = ui.Amount("", 30, TextAlignment.Right);
