@@ -15,6 +15,7 @@ sealed class FirstDays(ServiceClient client, int seed) : SimulatedPlayer(client,
     const int RichInCrystals = 300;
 
     readonly SortedDictionary<string, int> done = [];
+    int visits;
 
     public void Play(int days, Action<string> tell)
     {
@@ -56,10 +57,11 @@ sealed class FirstDays(ServiceClient client, int seed) : SimulatedPlayer(client,
             var (harvests, buildings) = TendTheMap();
             Do("harvests on the map", harvests);
             Do("buildings on the map", buildings);
-            if (RaidCamp() is { } burned)
+            var hold = ++visits % 2 == 0;
+            if (RaidTheMap(hold) is { } isWon)
             {
-                Do("camps raided", 1);
-                Do("camps burned", burned ? 1 : 0);
+                Do(hold ? "neighbours raided" : "camps raided", 1);
+                Do(hold ? "neighbours beaten" : "camps burned", isWon ? 1 : 0);
             }
         }
         SaveFortress(Profile.Fortress!.RawData!);

@@ -142,40 +142,51 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
     }
 
     /// <summary>
-    /// Sends his party to the nearest camp and fights there. Returns whether the camp fell, or null if nobody could go because the heroes
-    /// are on their way home or too tired.
+    /// Sends his party to the nearest camp, or to the hold that is offered first, and fights there. Returns whether it was beaten, or null
+    /// if nobody could go because the heroes are on their way home or too tired.
     /// </summary>
-    protected bool? RaidCamp()
+    protected bool? RaidTheMap(bool hold)
     {
-        if ((Profile.KingdomMap!.RaidParties is [var known, ..] ? known : SendParty()) is not { Id: { } id } party) return null;
+        if ((Profile.KingdomMap!.RaidParties is [var known, ..] ? known : SendParty(hold)) is not { Id: { } id } party) return null;
         if (party.Status == RaidPartyStatus.attacking)
         {
             Clock.MoveOn(TimeSpan.FromSeconds(party.TravelTime));
             client.Rest();
         }
         if (Profile.GetKingdomRaidParty(id)?.Status != RaidPartyStatus.sieging) return null;
-        var opponent = client.Ask<FindOpponentResponse>("AssaultOutpost", (backend, done) => backend.AssaultOutpost(done, id));
+        var opponent = client.Ask<FindOpponentResponse>("Assault", (backend, done) =>
+        {
+            if (hold) backend.AssaultFortress(done, id);
+            else backend.AssaultOutpost(done, id);
+        });
         var battle = FoughtBattle.Fight(opponent, Profile, target: new()
         {
-            AttackType = KingdomBattleInfo.KingdomAttackType.Camp,
-            OutpostLevel = opponent.PlayerProfile!.Level,
-            OutpostLeaderId = Arena.MarauderCaptain,
+            AttackType = hold ? KingdomBattleInfo.KingdomAttackType.Fortress : KingdomBattleInfo.KingdomAttackType.Camp,
+            OutpostLevel = hold ? -1 : opponent.PlayerProfile!.Level,
+            OutpostLeaderId = hold ? -1 : Arena.MarauderCaptain,
             RaidPartyId = id,
         });
         AttackingPlayer.SetInstance(LocalPlayer.Instance);
-        client.Ask<CombatCompleteResponse>("AssaultOutpostFinished", (backend, done) => backend.AssaultOutpostFinished(battle, done));
+        client.Ask<CombatCompleteResponse>("AssaultFinished", (backend, done) =>
+        {
+            if (hold) backend.AssaultFortressFinished(battle, done);
+            else backend.AssaultOutpostFinished(battle, done);
+        });
         client.Rest();
-        return battle.ObjectivesDestroyed == battle.ObjectivesPossible;
+        return hold ? battle.IsWon : battle.ObjectivesDestroyed == battle.ObjectivesPossible;
     }
 
-    KingdomRaidParty? SendParty()
+    KingdomRaidParty? SendParty(bool hold)
     {
         var party = Profile.CurrentCoreRaidParty.Cards.OfType<Card>().ToList();
         var needed = KingdomMapTuningDataFacade.Instance.GetIntValue("cardHealthPercentMinimumOrDisabled") / 100f;
         if (party.Exists(card => card.CardType == CardType.Hero && KingdomsCoreHelper.GetHeroHealth(card).CurrentHealthPercentage < needed))
             return null;
-        var camp = client.Ask<SearchForNearbyOutpostResponse>("SearchForNearbyOutpost", (backend, done) =>
-            backend.SearchForNearbyOutpost(done)).OutpostPosition;
+        var target = hold
+            ? client.Ask<SearchForNearbyOpponentResponse>("SearchForOpponent", (backend, done) => backend.SearchForNearbyOpponent(done))
+                .Results[0].DefenderProfile!.KingdomMap!.FortressInfo!.Position
+            : client.Ask<SearchForNearbyOutpostResponse>("SearchForNearbyOutpost", (backend, done) => backend.SearchForNearbyOutpost(done))
+                .OutpostPosition;
         Profile.KingdomRaidParty = [new() { Cards = [.. party] }];
         client.Ask<BasicResponse>("UpdateKingdomRaidParty", (backend, done) =>
             backend.UpdateKingdomRaidParty(0, Profile.KingdomRaidParty[0], true, done));
@@ -186,7 +197,7 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
                 id = sent;
                 done(answer);
             },
-            Profile.PlayerId!, [.. party.Select(card => card.CardId)], camp.x, camp.y, false, []));
+            Profile.PlayerId!, [.. party.Select(card => card.CardId)], target.x, target.y, false, []));
         return Profile.GetKingdomRaidParty(id);
     }
 }
