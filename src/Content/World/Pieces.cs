@@ -29,40 +29,51 @@ public static class Pieces
     const int Rays = 32;
     const float BattleDetail = 0.7f, ThingDetail = 0.8f;
 
-    /// <summary>Variants of a room have their number behind a tilde.</summary>
-    public static IEnumerable<Func<Piece>> All =>
-    [
-        .. from room in Of<RoomAttribute, Room>()
-           from variant in Enumerable.Range(0, room.Attribute.Variants)
-           select (Func<Piece>)(() => OfRoom(room.Attribute, room.Build, variant)),
-        .. from figure in Of<FigureAttribute, Figure>()
-           from look in Looks(figure.Attribute.Name, figure.Build)
-           select (Func<Piece>)(() => OfFigure(look.Name, look.Build)),
-        .. from outside in Of<OutsideAttribute, OutsidePiece>()
-           from level in Enumerable.Range(0, SkinStyle.Levels.Length)
-           from sunken in (bool[])[false, true]
-           from right in (bool[])[false, true]
-           where (!sunken || outside.Attribute.Sinks && level < SkinStyle.Owners) && (!right || outside.Attribute.Sided)
-           select (Func<Piece>)(() => OfOutside(outside.Attribute, outside.Build, level, sunken, right)),
-        .. Cloths.Leagues.Select(league =>
-            (Func<Piece>)(() => OfCloth($"flag-{league.League}", shape => Cloths.Flag(shape, league.Cloth, league.Mark)))),
-        .. Cloths.Leagues.Select(league =>
-            (Func<Piece>)(() =>
-                OfCloth($"Template_WP_{league.League}_RoomBanner", shape => Cloths.RoomBanner(shape, league.Cloth, league.Mark)))),
-        () => OfCloth(RoomLife.Garland, Cloths.Garland),
-        .. Of<LandAttribute, LandPiece>().Select(land => (Func<Piece>)(() => OfLand(land.Attribute, land.Build))),
-        .. from thing in Of<ThingAttribute, Thing>()
-           from look in Looks(thing.Attribute.Name, thing.Build)
-           select (Func<Piece>)(() => OfThing(look.Name, look.Build)),
-        .. Of<GiantAttribute, Giant>().SelectMany(giant => OfGiant(giant.Attribute, giant.Build)),
-        .. Of<VaultAttribute, Vault>().Select(vault => (Func<Piece>)(() => OfVault(vault.Attribute.Name, vault.Build))),
-        () => OfTerrace("terrace-shut", isOpen: false),
-        () => OfTerrace("terrace-open", isOpen: true),
-        OfRewardCards,
-        .. from piece in Of<MapPieceAttribute, MapPiece>()
-           from variant in Enumerable.Range(0, piece.Attribute.Count)
-           select (Func<Piece>)(() => OnMap(piece.Attribute, piece.Build, variant)),
-    ];
+    /// <summary>
+    /// Variants of a room have their number behind a tilde. What takes longest comes first, and places of gatekeepers come last, because
+    /// they are baked together with them.
+    /// </summary>
+    public static IEnumerable<Func<Piece>> All
+    {
+        get
+        {
+            var giants = Of<GiantAttribute, Giant>().Select(giant => OfGiant(giant.Attribute, giant.Build)).ToArray();
+            return
+            [
+                .. giants.Select(giant => giant.Figure),
+                .. Of<LandAttribute, LandPiece>().Select(land => (Func<Piece>)(() => OfLand(land.Attribute, land.Build))),
+                () => OfTerrace("terrace-shut", isOpen: false),
+                () => OfTerrace("terrace-open", isOpen: true),
+                .. from room in Of<RoomAttribute, Room>()
+                   from variant in Enumerable.Range(0, room.Attribute.Variants)
+                   select (Func<Piece>)(() => OfRoom(room.Attribute, room.Build, variant)),
+                .. Of<VaultAttribute, Vault>().Select(vault => (Func<Piece>)(() => OfVault(vault.Attribute.Name, vault.Build))),
+                .. from piece in Of<MapPieceAttribute, MapPiece>()
+                   from variant in Enumerable.Range(0, piece.Attribute.Count)
+                   select (Func<Piece>)(() => OnMap(piece.Attribute, piece.Build, variant)),
+                .. from outside in Of<OutsideAttribute, OutsidePiece>()
+                   from level in Enumerable.Range(0, SkinStyle.Levels.Length)
+                   from sunken in (bool[])[false, true]
+                   from right in (bool[])[false, true]
+                   where (!sunken || outside.Attribute.Sinks && level < SkinStyle.Owners) && (!right || outside.Attribute.Sided)
+                   select (Func<Piece>)(() => OfOutside(outside.Attribute, outside.Build, level, sunken, right)),
+                .. from figure in Of<FigureAttribute, Figure>()
+                   from look in Looks(figure.Attribute.Name, figure.Build)
+                   select (Func<Piece>)(() => OfFigure(look.Name, look.Build)),
+                .. from thing in Of<ThingAttribute, Thing>()
+                   from look in Looks(thing.Attribute.Name, thing.Build)
+                   select (Func<Piece>)(() => OfThing(look.Name, look.Build)),
+                .. Cloths.Leagues.Select(league =>
+                    (Func<Piece>)(() => OfCloth($"flag-{league.League}", shape => Cloths.Flag(shape, league.Cloth, league.Mark)))),
+                .. Cloths.Leagues.Select(league =>
+                    (Func<Piece>)(() =>
+                        OfCloth($"Template_WP_{league.League}_RoomBanner", shape => Cloths.RoomBanner(shape, league.Cloth, league.Mark)))),
+                () => OfCloth(RoomLife.Garland, Cloths.Garland),
+                OfRewardCards,
+                .. giants.Select(giant => giant.Place),
+            ];
+        }
+    }
 
     public static IEnumerable<(T Attribute, Action<TBuilder> Build)> Of<T, TBuilder>() where T : Attribute =>
         from type in typeof(Pieces).Assembly.GetTypes()
@@ -137,7 +148,7 @@ public static class Pieces
     }
 
     /// <summary>A gatekeeper and its place are baked together, once for both.</summary>
-    static IEnumerable<Func<Piece>> OfGiant(GiantAttribute attribute, Action<Giant> build)
+    static (Func<Piece> Figure, Func<Piece> Place) OfGiant(GiantAttribute attribute, Action<Giant> build)
     {
         var built = new Lazy<Giant>(() =>
         {
@@ -153,8 +164,9 @@ public static class Pieces
             return $"{GiantBaking.Version} {Fingerprint(place.Shape, place.Lamps, [], place.Glows)} {wounds} "
                 + Fingerprint(giant.Shape, giant.Lamps, [.. giant.Parts.Select(part => part.Pivot)], giant.Glows);
         });
-        yield return () => new(attribute.Name, fingerprint.Value, () => baked.Value.Figure);
-        yield return () => new(attribute.Place, fingerprint.Value, () => baked.Value.Place);
+        return (
+            () => new(attribute.Name, fingerprint.Value, () => baked.Value.Figure),
+            () => new(attribute.Place, fingerprint.Value, () => baked.Value.Place));
     }
 
     static Piece OfVault(string name, Action<Vault> build)

@@ -19,12 +19,11 @@ static class PackCommand
             let packer = method.GetCustomAttribute<PackerAttribute>()
             where packer is not null
             select (packer, method);
-        var mistakes = 0;
-        Parallel.ForEach(packers.ToArray(), entry =>
-        {
-            if (!Pack(entry.packer, entry.method, pieces)) Interlocked.Increment(ref mistakes);
-        });
-        if (mistakes > 0) return 1;
+        // each has its own thread, so that none begins late
+        var runs = packers.Select(entry =>
+            Task.Factory.StartNew(() => Pack(entry.packer, entry.method, pieces), TaskCreationOptions.LongRunning)).ToArray();
+        Task.WaitAll(runs);
+        if (!Array.TrueForAll(runs, run => run.Result)) return 1;
         new BundleWriter(pieces, Repository.PathOf("artifacts/packed")).Write();
         return 0;
     }

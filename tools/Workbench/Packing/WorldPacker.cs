@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Content.World;
 using Content.World.Land;
 
@@ -10,7 +11,8 @@ static class WorldPacker
     public static void Pack(PackingRun run)
     {
         run.Make("clouds.sheet", CloudSheet.Version, CloudSheet.Paint);
-        Parallel.ForEach(Pieces.All, make =>
+        // one piece after another, so that nobody is left with several long ones at the end
+        Parallel.ForEach(Partitioner.Create(Pieces.All, EnumerablePartitionerOptions.NoBuffering), make =>
         {
             var piece = make();
             run.Make(piece.Name + ".model", piece.Fingerprint, () =>
