@@ -43,7 +43,7 @@ sealed class RotationState : BaseState<Character>
 sealed class AttackState : BaseState<Character>
 {
     /// <summary>How far it reaches for its target, fully from that distance on.</summary>
-    const float Lean = 1.4f, LeansFrom = 5;
+    const float Lean = 0.7f, LeansFrom = 5;
 
     public override void Enter(Character character)
     {
