@@ -266,6 +266,8 @@ static class Effects
     // ---- status effects: a sign over the head, and particles in its colour around the body ---------------------------------
 
     [Template("fx-status-fast")] public static SceneObject Fast(Ui ui) => Status(ui, "haste", Climb("arrow", Ember, 6, 1.1f, 0));
+    [Template("fx-status-song")]
+    public static SceneObject Song(Ui ui) => Status(ui, "buff-and-debuff-power", Climb("note", "#FFE9A6", 3, 2, 0));
     [Template("fx-status-slow")] public static SceneObject Slow(Ui ui) => Status(ui, "slow", Climb("dot", "#6FA0E8", 5, 1.4f, 0));
     [Template("fx-status-stars")] public static SceneObject Dazed(Ui ui) => Status(ui, "stun", Around("star", Stun, 1.7f));
     [Template("fx-status-mind")] public static SceneObject Mind(Ui ui) => Status(ui, "taunt", Climb("swirl", "#FF9BE8", 3, 1.6f, 0));

@@ -78,6 +78,7 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
         else if (CreateVFX(effect, parent, offset, owner, false, type) is { } begun)
         {
             effects[effect] = shown = begun;
+            begun.Sign?.Show(effect, owner);
             StatusSign.Arrange(effects.Values);
         }
         if (type == VFX.VFXType.Status) shown?.BlinkAtEnd(duration * SecondsPerTurn);

@@ -1,15 +1,39 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Engine;
+using Engine.Graphics;
+using Engine.Interface;
 
 namespace ZarnClient;
 
 /// <summary>The picture of a status over its owner's head. Several stand in rows that are no broader than the owner.</summary>
-public sealed class StatusSign : Component
+public sealed partial class StatusSign : Component
 {
     const int InRow = 3;
+    const string Prefix = "Status_";
+
+    static readonly Dictionary<string, string> Pictures = [];
 
     public required Vector3 Place { get; init; }
     public required float Size { get; init; }
+
+    /// <summary>So much higher than usual, because of what its owner wears on his head.</summary>
+    float lift;
+
+    /// <summary>The effect "Status_HealOverTime" has the picture "heal-over-time". Null if it isn't that of a status.</summary>
+    public static string? PictureOf(string effect)
+    {
+        if (!effect.StartsWith(Prefix, StringComparison.Ordinal)) return null;
+        if (!Pictures.TryGetValue(effect, out var picture))
+            Pictures[effect] = picture = "status/" + NextWord().Replace(effect[Prefix.Length..], "-").ToLowerInvariant();
+        return picture;
+    }
+
+    public void Show(string effect, BaseObject? owner)
+    {
+        lift = owner is Character wearer ? wearer.RenderObject.Headgear : 0;
+        if (PictureOf(effect) is { } picture) SceneObject.Get<Image>()?.Sprite = Sprites.Find(picture);
+    }
 
     public static void Arrange(IReadOnlyCollection<VFX> effects)
     {
@@ -20,7 +44,11 @@ public sealed class StatusSign : Component
             if (effect.Sign is not { } sign) continue;
             var (row, column) = (next / InRow, next++ % InRow);
             var inThisRow = Math.Min(InRow, count - row * InRow);
-            sign.Transform.LocalPosition = sign.Place + new Vector3(column - (inThisRow - 1) / 2f, row, 0) * sign.Size;
+            sign.Transform.LocalPosition =
+                sign.Place + new Vector3(0, sign.lift, 0) + new Vector3(column - (inThisRow - 1) / 2f, row, 0) * sign.Size;
         }
     }
+
+    [GeneratedRegex("(?<=[a-z])(?=[A-Z])|(?<=[A-Z])(?=[A-Z][a-z])")]
+    private static partial Regex NextWord();
 }

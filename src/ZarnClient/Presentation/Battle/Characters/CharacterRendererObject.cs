@@ -129,6 +129,9 @@ public sealed class CharacterRendererObject : CombatantRenderObject
 
     public float HalfWidth { get; private set; }
 
+    /// <summary>How much taller the look of its level is than the plain model.</summary>
+    public int Headgear { get; private set; }
+
     /// <summary>Its feet move, although the battle has it standing.</summary>
     public bool IsSteppingAside => Math.Abs(Beside - beside) > Shuffle;
 
@@ -244,8 +247,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         Root.Transform.LocalScale = currentScale;
     }
 
-    /// <summary>How much taller the look of this level is than the plain model.</summary>
-    int Headgear(int level)
+    int HeadgearOf(int level)
     {
         return Math.Max(0, HeightOf(GetModelName(level)) - HeightOf(Rules.GetModel(ObjectDefinitionIndex)));
 
@@ -279,10 +281,10 @@ public sealed class CharacterRendererObject : CombatantRenderObject
 
     void SetupHealthBar(Combatant combatant, HealthBar? healthBar, int maxHealth)
     {
-        HealthBar = healthBar;
+        (HealthBar, Headgear) = (healthBar, HeadgearOf(combatant.Level));
         healthBar?.Follow(
             combatant, BoneOrRoot(Rules.GetHealthBarNode(ObjectDefinitionIndex)), maxHealth,
-            Rules.GetHealthBarOffset(ObjectDefinitionIndex) + Headgear(combatant.Level),
+            Rules.GetHealthBarOffset(ObjectDefinitionIndex) + Headgear,
             Rules.GetHealthBarScale(ObjectDefinitionIndex) / INTTOFLOATSCALE);
     }
 }

@@ -1,0 +1,21 @@
+using Engine.Graphics;
+using ZarnClient;
+using ZarnCore;
+
+namespace Workbench.Lint.Checks;
+
+static class StatusesWithoutSign
+{
+    [LintCheck]
+    public static IEnumerable<Finding> Find(Tables tables)
+    {
+        var drawn = Sprites.Names.ToHashSet();
+        return
+        [
+            .. from effect in tables.Rows<VFXDataFacade, VFXDataFacade.MappedRows>()
+               let picture = StatusSign.PictureOf(effect.row.vfxid!)
+               where picture is not null && !drawn.Contains(picture)
+               select effect.table.Wrong(effect.row, "vfxid", $"there is no picture {picture}"),
+        ];
+    }
+}
