@@ -57,11 +57,13 @@ static class FirstSteps
         .WaitFor<AttackModeScreen>()
         .Do(new FTUECommandWaitForAttackerInRoom { RoomId = GoldCellar }, new FTUECommandWaitTurns { Count = 4 })
         .Say("tobin", "$LESSON_RAID_KEG", Speech.High).Play(PowderKeg, GoldCellar)
-        .Do(new FTUECommandModifyTimeScale { Id = Stage.Pace.Breath, Time = 2.5f })
         .Hush()
         .FreeHands()
         .Say("marda", "$LESSON_RAID_CARDS", Speech.High)
-        .Do(new FTUECommandWaitSeconds { Seconds = 5 })
+        .Do(
+            new FTUECommandWaitSeconds { Seconds = 0.8f },
+            new FTUECommandModifyTimeScale { Id = Stage.Pace.Bang, Time = 1.4f },
+            new FTUECommandWaitSeconds { Seconds = 4 })
         .Hush()
         .Do(new FTUECommandWaitForCombatComplete { ConfirmCompletion = FTUECommandWaitForCombatComplete.ConfirmCompletionMode.OnWin });
 

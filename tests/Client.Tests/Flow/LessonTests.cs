@@ -41,7 +41,7 @@ public class LessonTests : GameTest
     public void WhileALessonExplainsSomethingTimePassesSlowlyForAWhile()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        new FTUECommandModifyTimeScale { Id = "breath", Time = 2 }.Run();
+        new FTUECommandModifyTimeScale { Id = "bang", Time = 2 }.Run();
         PlayUntil(() => GameTime.Scale < 0.4f, "Slow motion", seconds: 1);
         PlayUntil(() => GameTime.Scale == 1, "The usual pace", seconds: 2);
     }
