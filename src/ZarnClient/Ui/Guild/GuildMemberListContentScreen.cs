@@ -38,7 +38,7 @@ public sealed class GuildMemberListContentScreen : Component
         if (GuildUtilities.LocalPlayerGuild?.Hash is { } guild)
         {
             GuildUIUtilities.Ask<GetMemberListResponse>((backend, done) => backend.GetGuildMemberList(guild, done), answer =>
-                ShowMembers(answer.MemberList));
+                ShowMembers(answer.MemberList), isUpdate: profiles.Count > 0);
         }
     }
 

@@ -145,7 +145,8 @@ public sealed class GuildMyGuildContentScreen : Component
                 var readsOn = page == before && dateHeaders.NumAllocated > 0 && framesToSettle == 0
                     && messageWallScrollRect.VerticalNormalizedPosition > AtEnd;
                 DisplayPage(messages, readsOn ? null : page >= before ? 0 : 1);
-            });
+            },
+            isUpdate: page == before && dateHeaders.NumAllocated > 0);
     }
 
     void OnMessageReceived(object? sender, EventArgs arguments)

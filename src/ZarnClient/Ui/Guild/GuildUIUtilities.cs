@@ -18,13 +18,15 @@ public static class GuildUIUtilities
     public static string Number(int number) => number.ToString("N0", StringTableComponent.CultureInfo);
 
     /// <summary>Blocks input until the game service has answered. Does nothing if there is no service, as in the gallery.</summary>
-    public static void Ask<T>(Action<IBackendCommunicator, Action<T>> question, Action<T> onAnswer) where T : BackendResponse
+    /// <param name="isUpdate">What is asked about is shown already, so the player can go on meanwhile.</param>
+    public static void Ask<T>(Action<IBackendCommunicator, Action<T>> question, Action<T> onAnswer, bool isUpdate = false)
+        where T : BackendResponse
     {
         if (BackendManager.Instance?.Communicator is not { } backend) return;
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
+        if (!isUpdate) BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
         question(backend, answer =>
         {
-            BlockInputCountDecWithMessage.SendMessage();
+            if (!isUpdate) BlockInputCountDecWithMessage.SendMessage();
             onAnswer(answer);
         });
     }
