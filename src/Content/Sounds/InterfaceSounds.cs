@@ -33,6 +33,20 @@ static class InterfaceSounds
     [Sound] public static Wave GuildChatSend() => new Wave(0.4).Add(Pluck(587.3, 0.3)).Add(Pluck(880, 0.3), 0.07).Peak(0.45);
     [Sound] public static Wave GuildChatReceive() => new Wave(0.5).Add(Pluck(880, 0.3)).Add(Pluck(587.3, 0.35), 0.09).Peak(0.45);
 
+    // Each currency is heard when it is brought in.
+
+    [Sound] public static Wave HarvestGold() => Coins(5).Peak(0.35);
+    [Sound] public static Wave HarvestCrowns() => new Wave(0.9).Add(Coins(3).Left).Add(Bell(1568, 0.7), 0.1, 0.4).Peak(0.35);
+    [Sound] public static Wave HarvestCrystals() => new Wave(0.95)
+        .Add(Bell(1975.5, 0.6), 0, 0.7).Add(Bell(2637, 0.6), 0.07, 0.6).Add(Bell(2349.3, 0.6), 0.15, 0.5).Add(Bell(3136, 0.6), 0.24, 0.4)
+        .Peak(0.3);
+    [Sound] public static Wave HarvestSpirit() => new Wave(0.95)
+        .Add(Noise(0.4, _ => 400, time => 700 + 3500 * time, time => Math.Sin(Math.PI * Math.Min(1, time / 0.4))), 0, 0.35)
+        .Add(Bell(659.3, 0.7), 0.08, 0.5).Add(Bell(987.8, 0.7), 0.18, 0.5).Peak(0.35);
+    [Sound] public static Wave HarvestStone() => new Wave(0.6)
+        .Add(Wood(230)).Add(Wood(310), 0.07, 0.8).Add(Wood(190), 0.15, 0.9).Add(Drop(110, 70, 0.25), 0.15, 0.7).Add(Wood(270), 0.24, 0.6)
+        .Peak(0.45);
+
     /// <summary>Spectators cheer the heroes.</summary>
     [Sound] public static Wave AttackIntroScreenCrowdSurge() => new Wave(2.6).Add(Crowd(2.5)).Echo(0.7, 0.3).Peak(0.5);
 

@@ -241,6 +241,7 @@ static class Pieces
                 Alignment = TextAlignment.Right,
             });
         var button = entry.Add(new FluidButton());
+        var sound = "Harvest" + char.ToUpperInvariant(icon[0]) + icon[1..];
         entry.Add(new CurrencyResource
         {
             text = amount.Text,
@@ -248,7 +249,7 @@ static class Pieces
             rewardType = currency,
             width = width,
             highlightTarget = outline.RectTransform,
-            harvestVfx = Templates.Make("harvest-" + icon, () => Coins(icon)),
+            harvestVfx = Templates.Make("harvest-" + icon, () => Coins(icon).With(new AudioTrigger(new ClipData(sound)))),
         });
         if (currency != RewardType.Crowns) return entry;
 

@@ -1,6 +1,7 @@
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnClient.Kingdoms;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -60,6 +61,7 @@ public sealed class BuildingRepairPanel : Component
                 TelemetryRepairFortress.SendMessage(before, health, health * StonePerHealth, repairedOwner);
                 if (!this.IsAlive()) return;
                 repaired.FortressHealth = answer.NewFortressHealth;
+                AudioManager.Instance?.PlayUIAudio(UIAudioClipID.BuildModePlaceRoom);
                 RequestMapData.SendMessage(repaired.X, repaired.Y, repaired.X, repaired.Y);
                 Repaired.SendMessage();
             });

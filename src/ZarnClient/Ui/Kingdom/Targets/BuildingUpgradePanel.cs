@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
+using ZarnClient.Audio;
 using ZarnClient.Kingdoms;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -54,6 +55,7 @@ public sealed class BuildingUpgradePanel : Component
                 BlockInputCountDecWithMessage.SendMessage();
                 if (answer.BaseResponse.HasErrors) return;
                 KingdomFortressUpgrade.SendMessage(Level, cost);
+                AudioManager.Instance?.PlayUIAudio(UIAudioClipID.CardUpgrade);
                 if (IsRunning) upgradeVFX.Play();
             });
     }
