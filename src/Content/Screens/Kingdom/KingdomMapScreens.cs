@@ -35,7 +35,7 @@ static class KingdomMapScreens
         side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
         var purse = Pieces.Purse(ui);
         SceneObject[] parties = [.. Enumerable.Range(0, 3).Select(_ => Party(ui))];
-        var away = ui.Column(14, parties).At(Hang.TR, 1592, 124, 304, 480)
+        var away = ui.Column(14, parties).At(Hang.TR, 1568, 124, 328, 480)
             .With(new RaidPartiesWidget { parties = [.. parties.Select(party => party.Part<RaidPartyStatusView>())] });
         return ui.Group(
                 Dusk(0, 0.24f, below: true),
@@ -107,11 +107,11 @@ static class KingdomMapScreens
     /// <summary>One of the player's parties, where home shows the next step.</summary>
     static SceneObject Party(Ui ui)
     {
-        var time = ui.Word("", 32, TextAlignment.Left).At(86, 12, 206, 44);
-        var target = ui.Sentence("", 23, TextAlignment.Left).At(86, 56, 206, 34);
+        var time = ui.Word("", 32, TextAlignment.Left).At(86, 12, 230, 44);
+        var target = ui.Sentence("", 23, TextAlignment.Left).At(86, 56, 230, 34);
         (target.Text.Color, target.Text.Wraps) = (Ui.Quiet, false);
-        var bar = ui.Bar("red").At(18, 102, 268, 24);
-        var party = ui.Panel(304, 142, children: [ui.Icon("kite", 62).At(14, 18), time, target, bar]).Named("own-party");
+        var bar = ui.Bar("red").At(18, 102, 292, 24);
+        var party = ui.Panel(328, 142, children: [ui.Icon("kite", 62).At(14, 18), time, target, bar]).Named("own-party");
         var button = party.Add(new FluidButton());
         var state = new RaidPartyStatusView { button = button, timeText = time.Text, targetText = target.Text, fill = Ui.FillOf(bar) };
         return party.With(state).Hidden();
