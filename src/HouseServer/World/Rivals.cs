@@ -222,7 +222,7 @@ sealed class Rivals(Chance chance)
     public static int CardLevelAt(int level) => Math.Max(1, (level + 1) * 2 / 3);
 
     /// <summary>The player level at which a computed player has cards of this level.</summary>
-    public static int LevelWithCards(double displayLevel) => Math.Max(1, (int)Math.Round(displayLevel * 3 / 2 - 1));
+    public static int LevelWithCards(double displayLevel) => Math.Max(1, (int)Math.Round(displayLevel * 3 / 2));
 
     /// <summary>
     /// Gives him the cards of all rooms of the fortress. Without its card a room would fight at level 1 and hold no loot.
