@@ -7,7 +7,7 @@ namespace HouseServer;
 /// <summary>What is renewed each day, at midnight in the player's time zone.</summary>
 static class DailyBonus
 {
-    const int NewPlayers = 0;
+    const int WeeksOfNewPlayers = 4;
 
     public static bool IsOver(PlayerProfile profile, long now) => profile.DailyAccumulators is not { } today || now >= today.ExpirationTs;
 
@@ -29,7 +29,7 @@ static class DailyBonus
         if (isNewDay || profile.MissionsPlus.Count == 0) DailyMissions.HandOut(visit);
     }
 
-    /// <summary>New players get their own sequence of bonuses first; then the others take turns.</summary>
+    /// <summary>The first weeks have presents of their own; then the others take turns.</summary>
     [Answers("GetDailyBonus", ProfileShape.Core)]
     public static void GetDailyBonus(Visit visit, Fields request)
     {
@@ -43,7 +43,7 @@ static class DailyBonus
         if (days.GetRewards(bonus.SequenceId, ++bonus.SequenceIndex) is null)
         {
             bonus.SequenceIndex = 0;
-            bonus.SequenceId = days.GetRewards(bonus.SequenceId + 1, 0) is null ? NewPlayers + 1 : bonus.SequenceId + 1;
+            bonus.SequenceId = days.GetRewards(bonus.SequenceId + 1, 0) is null ? WeeksOfNewPlayers : bonus.SequenceId + 1;
         }
     }
 }

@@ -115,6 +115,21 @@ public class EconomyTests : HouseTest
     }
 
     [Fact]
+    public void ThePresentsOfTheFirstWeeksComeOnlyOnce()
+    {
+        SignIn();
+        var weeks = new List<int>();
+        for (var day = 0; day < 7 * 8; day++)
+        {
+            PassTime(TimeSpan.FromDays(1));
+            if (day % 7 == 0) weeks.Add(Profile.LoginBonus!.SequenceId);
+            Assert.NotEmpty(Ask<GetDailyBonusResponse>(done => Backend.GetDailyBonus(done)).Rewards);
+        }
+        Assert.Equal([0, 1, 2, 3, 4, 5, 4, 5], weeks);
+        AssertInStep();
+    }
+
+    [Fact]
     public void AnOfferIsBoughtOnceAndComesAgainWithItsNextSale()
     {
         SignIn();
