@@ -37,14 +37,15 @@ static class Purchases
     }
 
     /// <summary>
-    /// The products that the player can buy now. Those that he has bought as often as allowed come back with their next sale.
+    /// The products that the player can buy now, and whose currencies he knows. Those that he has bought as often as allowed come back
+    /// with their next sale.
     /// </summary>
     public static IEnumerable<Product> OnSale(Visit visit)
     {
         foreach (var ware in Shop.Instance.Wares)
         {
             var (product, (begin, end)) = (ware.Product, SaleOf(visit, ware));
-            if (visit.Now >= end) continue;
+            if (visit.Now >= end || !product.Rewards!.Prepend(product.Cost!).All(part => IsKnown(visit.Profile, part))) continue;
             (product.AvailableTs, product.ExpirationTs) = (begin, end);
             product.PurchaseCount = visit.Notes.Purchases.TryGetValue(product.ProductId!, out var bought) && bought.Sale == begin
                 ? bought.Count
@@ -52,6 +53,14 @@ static class Purchases
             if (product.PurchasesAllowed == 0 || product.PurchaseCount < product.PurchasesAllowed) yield return product;
         }
     }
+
+    static bool IsKnown(PlayerProfile player, Reward part) => (RewardType)part.Type switch
+    {
+        RewardType.Crystals => player.CrystalsUnlocked,
+        RewardType.Stone => player.StoneUnlocked,
+        RewardType.PEP => player.PEPUnlocked,
+        _ => true,
+    };
 
     static (long Begin, long End) SaleOf(Visit visit, Ware ware) =>
         ware.When is null ? ware.TimeAt(visit.Now)

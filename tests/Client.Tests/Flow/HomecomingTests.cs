@@ -38,7 +38,7 @@ public class HomecomingTests : GameTest
 
         PlayUntil(() =>
         {
-            if (Screens.TopLayout is VaultRewardsScreen vault) vault.anywhere.Clicked.Send();
+            if (Screens.TopLayout is VaultRewardsScreen vault) GoOn(vault);
             return Screens.TopLayout == missions;
         }, "The way back", seconds: 30);
         Assert.Equal(rows - 1, missions.plusItemPool.NumAllocated);
@@ -101,10 +101,16 @@ public class HomecomingTests : GameTest
         }
         PlayUntil(() =>
         {
-            if (Screens.TopLayout is VaultRewardsScreen vault) vault.anywhere.Clicked.Send();
+            if (Screens.TopLayout is VaultRewardsScreen vault) GoOn(vault);
             if (Screens.TopLayout is PostVaultHeroUnlockScreen hero) hero.closeScreenButton.Clicked.Send();
             return YourFortressScreenFlow.Instance is { IsIdle: true } && !Profile.Vaults.Exists(vault => vault.Id.StartsWith("left"));
         }, "The end of them all", seconds: 90);
+    }
+
+    static void GoOn(VaultRewardsScreen vault)
+    {
+        vault.anywhere.Clicked.Send();
+        if (vault.skipButton.SceneObject.ActiveInHierarchy) vault.skipButton.Clicked.Send();
     }
 
     /// <summary>As after a battle, in which nobody announces anything.</summary>
