@@ -74,8 +74,10 @@ static class Battles
     }
 
     /// <summary>A battle in the log. In narrow windows it hides the heroes first, then the stars.</summary>
-    public static SceneObject Row(Ui ui)
+    /// <param name="hasReplay">Whether it may have to offer a replay. Otherwise there is more room for the rest.</param>
+    public static SceneObject Row(Ui ui, bool hasReplay = true)
     {
+        var won = hasReplay ? 0 : 172;
         var edge = BattleFrame.Box("outcome", 20, RowHeight, 10, Color.White);
         var outcome = Plain(ui.Word("", 34, TextAlignment.Left)).At(44, 32, 160, 46);
         var time = ui.Sentence("", 21, TextAlignment.Left).At(44, 78, 160, 32);
@@ -92,10 +94,10 @@ static class Battles
         var fighters = Ui.New("heroes").Add([.. heroes.Select(hero => hero.Place)]).At(562, 33, 256, 76);
         var attack = Stars(ui, "attack", 24);
         var defence = Stars(ui, "protection", 80);
-        var stars = Ui.New("stars").Add(attack.Row, defence.Row).At(Hang.TR, Right - 692 - 224, 0, 192, RowHeight);
+        var stars = Ui.New("stars").Add(attack.Row, defence.Row).At(Hang.TR, Right - 692 - 224 + won, 0, 192, RowHeight);
         ActivityLogItem.RewardView[] loot = [.. Loot.Select(one => Amount(ui, one.Type, one.Icon).At(one.X, one.Y))
             .Zip(Loot, (place, one) => new ActivityLogItem.RewardView(one.Type, place, place.Text))];
-        var rewards = Ui.New("loot").Add([.. loot.Select(view => view.Place)]).At(Hang.TR, Right - 692, 0, 290, RowHeight);
+        var rewards = Ui.New("loot").Add([.. loot.Select(view => view.Place)]).At(Hang.TR, Right - 692 + won, 0, 290, RowHeight);
 
         var replay = ui.Square("play", size: 76).Named("replay").At(Hang.TR, Right - 392, 30);
         var share = ui.Square("share", size: 76).Named("share").At(Hang.TR, Right - 306, 30);
@@ -113,7 +115,7 @@ static class Battles
             .Named("battle");
         return row.With(
             new LayoutElement { Preferred = new(-1, RowHeight) },
-            new Sparing { Pieces = [(fighters, 1740), (stars, 1470)] },
+            new Sparing { Pieces = [(fighters, 1740 - won), (stars, 1470 - won)] },
             new ActivityLogItem
             {
                 victor = outcome.Text,
