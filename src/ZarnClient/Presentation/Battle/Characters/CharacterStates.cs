@@ -65,9 +65,10 @@ sealed class AttackState : BaseState<Character>
             && character.RotateDuringAttack
             && Accessors.CombatRenderer?.GetSpawnedObject(character.TargetId) is { } target)
         {
-            var way = target.RenderObject.Seen - character.RenderObject.Seen;
-            character.RenderObject.LookAtIgnoreY(character.RenderObject.Root.Transform.Position + way);
-            character.RenderObject.LeansTo = Lean * Math.Clamp(way.X / LeansFrom, -1, 1);
+            // things stand farther back, but nobody turns his face away from the player
+            var way = target.RenderObject.Seen.X - character.RenderObject.Seen.X;
+            character.RotateToAbilityDirection(MathF.Sign(way));
+            character.RenderObject.LeansTo = Lean * Math.Clamp(way / LeansFrom, -1, 1);
         }
         character.AttackTimeRemaining -= deltaTime;
         return character.AttackTimeRemaining <= 0 || character.IsDead;

@@ -49,7 +49,7 @@ sealed class MoveState : BaseState<Character>
                     character.DistanceTravelledInSegment += time * from.Speed;
                     character.RenderObject.SetPosition(
                         from.Position + (to.Position - from.Position) / length * character.DistanceTravelledInSegment);
-                    if (to.MoveType != MoveType.BasicWithoutRotation) character.RenderObject.LookAtIgnoreY(to.Position);
+                    LookAhead(character, from.Position, to);
                     Fade(character, to.MoveType, time);
                     return false;
                 }
@@ -63,6 +63,13 @@ sealed class MoveState : BaseState<Character>
             return true;
         }
         return false;
+    }
+
+    /// <summary>Who only changes his lane goes on looking where he looked, so that his face is seen.</summary>
+    static void LookAhead(Character character, Vector3 from, Character.MoveData to)
+    {
+        if (to.MoveType is MoveType.StairsEnter or MoveType.StairsExit) character.RenderObject.LookAtIgnoreY(to.Position);
+        else if (to.MoveType == MoveType.Basic) character.RotateToAbilityDirection(MathF.Sign(to.Position.X - from.X));
     }
 
     /// <summary>Fades out on the way into a staircase and in on the way out.</summary>
