@@ -17,7 +17,9 @@ static class Vaults
     {
         var picture = ui.Picture("vaults/wooden-closed").Sized(Wide, Wide * 0.9f).At(0, -20).Named("picture");
         var caption = ui.Word("", 25).At(6, 92, Wide - 12, 36);
-        var info = ui.Word("", 22).At(6, 66, Wide - 12, 30);
+        var info = ui.Word("", 22).At(0, 2, Wide - 16, 30);
+        var strip = Ui.New("strip").At(8, 62, Wide - 16, 64).Add(info)
+            .With(new RoundedBox { Color = "#10183ACC", Radius = 12, CatchesTouches = false });
         var count = ui.Badge("", "blue").At(92, -14);
         var play = ui.Icon("smile", 46).Named("play").At(-14, -14);
         picture.RectTransform.Pivot = new(0.5f, 0.1f);
@@ -42,7 +44,7 @@ static class Vaults
                 new Clip().Fade("halo", Curve.Constant(0)).Scale("picture", Curve.Constant(1)).Turn("picture", z: Curve.Constant(0))),
             new(DisplayVault.Unlocking, ticking),
             new(DisplayVault.Ready, ready)) { InRealTime = true };
-        var content = ui.Group(halo, picture, info, caption, count, play).With(motion);
+        var content = ui.Group(halo, picture, strip, caption, count, play).With(motion);
         var empty = ui.Picture("parts/vault-place").At(0, 0);
         var block = ui.Block("night", content).Filling();
         return Ui.New("vault").Sized(Wide, High).Add(empty, block).With(new DisplayVault

@@ -103,6 +103,7 @@ public sealed class DisplayVault : Component
             : VaultLooks.HasUnlockingRaidVault() ? ("$VAULT_STATE_LOCKED_CROWNS", PriceOf(remaining))
             : ("$VAULT_STATE_LOCKED_TIME", TimeOf(remaining));
         (infoText.Text, caption.Text) = (info, main);
+        infoText.Transform.Parent!.SceneObject.SetActive(info != "");
         var count = ready && vault.Type == (int)VaultType.Free ? LocalPlayer.LocalProfile.UnlockedOrOpenFreeVaults.Count : 0;
         vaultCountText.Transform.Parent!.SceneObject.SetActive(count > 0);
         vaultCountText.Text = $"{count}/2";
