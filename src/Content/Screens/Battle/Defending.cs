@@ -19,7 +19,7 @@ static class Defending
         return ui.Group(tile.Add(left), vault.Hidden()).With(new ChallengeWidget
         {
             button = tile.Button,
-            timeLeft = left.Text,
+            sign = left.With(new EventTimerView { timerText = left.Text }).Part<EventTimerView>(),
             displayVault = vault.Part<DisplayVault>(),
         });
     }

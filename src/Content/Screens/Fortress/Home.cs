@@ -58,7 +58,9 @@ static class Home
                 ambience = AmbienceType.FortressViewAmbience,
                 raid = raid.Button,
                 kingdom = kingdom.Button,
+                kingdomLevel = OpensAt(ui, kingdom, 56),
                 editFortressButton = build.Button,
+                buildLevel = OpensAt(ui, build, 256),
                 roomOverlayPool = FortressPieces.Overlays(ui),
                 displayHarvesterContainer = harvesters,
                 displayHarvesterPool = new(Templates.Make("harvester", () => FortressPieces.Harvester(ui)).Part<DisplayHarvester>()),
@@ -93,6 +95,14 @@ static class Home
     {
         var sign = ui.Badge("!").At(width - 30, -14, 44, 40).Named("news");
         button.Add(sign.Hidden()).With(new CTADisplayCategory { category = category, flags = flags, sign = sign });
+    }
+
+    /// <summary>On a way that is still closed, the level that opens it.</summary>
+    static EventTimerView OpensAt(Ui ui, SceneObject way, float x)
+    {
+        var sign = ui.Badge("", "blue").At(x, -16);
+        way.Add(sign.Hidden());
+        return sign.With(new EventTimerView { timerText = sign.Text }).Part<EventTimerView>();
     }
 
     /// <summary>A raid party circles over its target and waits for the player.</summary>

@@ -15,7 +15,7 @@ public sealed class ChallengeWidget : FluidLayout
     const float FailedRetryDelay = 30;
 
     public required FluidButton button;
-    public required FluidText timeLeft;
+    public required EventTimerView sign;
     public required DisplayVault displayVault;
 
     float untilNextLook;
@@ -44,13 +44,15 @@ public sealed class ChallengeWidget : FluidLayout
         button.SceneObject.SetActive(vault is null);
         if (displayVault.Vault?.Id != vault?.Id) displayVault.SetData(vault, onVaultOpen: Refresh);
         displayVault.SceneObject.SetActive(vault is not null);
-        var reason = Profile.Level < UnlockLevel ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_CHALLENGE_UNLOCK_TIP", UnlockLevel)
+        var isLocked = Profile.Level < UnlockLevel;
+        var reason = isLocked ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_CHALLENGE_UNLOCK_TIP", UnlockLevel)
             : Profile.ActiveChallenge == 0 || Left <= TimeSpan.Zero ? "$CHALLENGE_WAITING_FOR_SYNC"
             : ChallengePortalSelectionScreen.OpenPortals.Any() ? ""
             : "$CHALLENGE_NO_PORTAL_BODY";
         button.SetInteractable(reason.Length == 0, reason);
-        timeLeft.Transform.Parent!.SceneObject.SetActive(reason.Length == 0);
-        timeLeft.Text = EventTimerView.Short(Left);
+        sign.SceneObject.SetActive(isLocked || reason.Length == 0);
+        if (isLocked) sign.SetUnlockLevel(UnlockLevel);
+        else sign.SetTimer(Left);
     }
 
     static void OnClick() =>

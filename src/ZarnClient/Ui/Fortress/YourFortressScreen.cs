@@ -12,6 +12,7 @@ namespace ZarnClient.UI;
 public sealed class YourFortressScreen : GameScreen
 {
     public required FluidButton editFortressButton, raid, kingdom;
+    public required EventTimerView buildLevel, kingdomLevel;
     public required RoomOverlayPool roomOverlayPool;
     public required SceneObject displayHarvesterContainer;
     public required FluidViewPool<DisplayHarvester> displayHarvesterPool;
@@ -102,13 +103,16 @@ public sealed class YourFortressScreen : GameScreen
 
     void ShowWays(PlayerProfile player)
     {
-        Open(editFortressButton, GameModes.GameModeYourFortressState.CanEnterBuildMode(player.Level), Constants.LevelForBuildMode);
-        Open(kingdom, KingdomsHUDWidget.HasWayToKingdoms, KingdomsHUDWidget.UnlockLevel);
+        var canBuild = GameModes.GameModeYourFortressState.CanEnterBuildMode(player.Level);
+        Open(editFortressButton, buildLevel, canBuild, Constants.LevelForBuildMode);
+        Open(kingdom, kingdomLevel, KingdomsHUDWidget.HasWayToKingdoms, KingdomsHUDWidget.UnlockLevel);
     }
 
-    static void Open(FluidButton way, bool isOpen, string unlockLevel) => way.SetInteractable(
-        isOpen,
-        isOpen
-            ? ""
-            : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", UnlocksTuningFacade.Instance.GetIntValue(unlockLevel)));
+    static void Open(FluidButton way, EventTimerView sign, bool isOpen, string unlockLevel)
+    {
+        var level = UnlocksTuningFacade.Instance.GetIntValue(unlockLevel);
+        way.SetInteractable(isOpen, isOpen ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", level));
+        sign.SceneObject.SetActive(!isOpen);
+        sign.SetUnlockLevel(level);
+    }
 }
