@@ -86,7 +86,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
             || LeaguePromotionWidget.ShowChange()
             || !IsNewsForLater
                 && GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var activity)
-                && activity.IsWorthTelling
+                && activity.CheckIsWorthTelling()
                 && Push<OfflineActivityWidget>();
     }
 

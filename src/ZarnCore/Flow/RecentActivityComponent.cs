@@ -14,15 +14,21 @@ public sealed class RecentActivityComponent : IGameComponent
     /// <summary>Whether this is his first visit today.</summary>
     public bool IsNewDay { get; set; }
 
-    /// <summary>Whether it is told without being asked for. Changes alone aren't.</summary>
-    public bool IsWorthTelling =>
-        RecentAttacks.Count > 0 || IsNewDay && LocalPlayer.Instance is { HasNonCombatEventNotifications: true };
-
     /// <summary>The component; it is made when it is first needed.</summary>
     public static RecentActivityComponent Existing() =>
         GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var existing)
             ? existing
             : GameComponentFactory.Instance.CreateComponent<RecentActivityComponent>();
+
+    /// <summary>
+    /// Whether it is told without being asked for. Changes alone aren't. What comes to wait later in the day is no news of his absence.
+    /// </summary>
+    public bool CheckIsWorthTelling()
+    {
+        if (RecentAttacks.Count > 0 || IsNewDay && LocalPlayer.Instance is { HasNonCombatEventNotifications: true }) return true;
+        if (IsNewDay) Keep(false);
+        return false;
+    }
 
     public void AddAttack(BattleSummary attack) => Add([attack], []);
 
@@ -32,8 +38,7 @@ public sealed class RecentActivityComponent : IGameComponent
         RecentAttacks.AddRange(attacks);
         WYWAEvents.RemoveAll(known => changes.Exists(change => change.Name == known.Name));
         WYWAEvents.AddRange(changes);
-        IsNewDay |= isNewDay;
-        PersistentDataStore.Instance?.Write(FileName, ModelJson.Write(this));
+        Keep(IsNewDay || isNewDay);
     }
 
     /// <summary>The player has seen it.</summary>
@@ -53,5 +58,11 @@ public sealed class RecentActivityComponent : IGameComponent
     {
         RecentAttacks = [];
         WYWAEvents = [];
+    }
+
+    void Keep(bool isNewDay)
+    {
+        IsNewDay = isNewDay;
+        PersistentDataStore.Instance?.Write(FileName, ModelJson.Write(this));
     }
 }
