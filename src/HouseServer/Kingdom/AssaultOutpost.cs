@@ -23,7 +23,7 @@ static class AssaultOutpost
         var hex = AssaultFortress.TargetOf(party);
         if (Outposts.At(visit, hex) is not { } outpost || !Outposts.Stands(visit, outpost, visit.StateOf(hex)))
             throw new Refusal("KINGDOMMAP_OUTPOST_DESTROYED", $"nothing stands at {hex}");
-        var defender = visit.Rivals.OutpostProfile(outpost.Type, outpost.Level);
+        var defender = visit.Rivals.OutpostProfile(outpost.Type, outpost.Level, HexGrid.IdOf(hex), visit.StateOf(hex).Defeated);
         defender.Avatar = outpost.Avatar;
         FindOpponent.Begin(visit, $"{Kind} {outpost.Type} {party.Id}", AssaultFortress.FrozenWith(visit, party), defender);
         visit.Answer["outpost"] = defender;

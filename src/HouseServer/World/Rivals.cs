@@ -22,6 +22,8 @@ sealed class Rivals(Chance chance)
     const long Hour = 3_600_000;
     const long Epoch = 1_735_689_600_000;
 
+    static readonly Lazy<string[]> Outposts = new(() => JsonSerializer.Deserialize<string[]>(PackedContent.ReadText("outposts"))!);
+
     static readonly string[] Starts =
     [
         "Od", "Bram", "Nett", "Pell", "Hask", "Mur", "Tib", "Wren", "Cob", "Fen", "Gar", "Ives", "Jory", "Kell", "Lod", "Marr", "Ossi",
@@ -172,9 +174,12 @@ sealed class Rivals(Chance chance)
     }
 
     /// <summary>The defenders of an outpost on the kingdom map.</summary>
-    public PlayerProfile OutpostProfile(OutpostEncounter type, int level)
+    /// <param name="hex">Where it stands.</param>
+    /// <param name="rebuilt">When the last one there burned down. The next one is built in another way, if there are several.</param>
+    public PlayerProfile OutpostProfile(OutpostEncounter type, int level, int hex, long rebuilt)
     {
-        var profile = WithHold($"outpost-{type}", level);
+        var looks = Array.FindAll(Outposts.Value, name => name.Split('-')[0] == $"{type}");
+        var profile = WithHold($"outpost-{chance.For("outpost", hex, rebuilt).Pick(looks)}", level);
         profile.Id = profile.PlayerId = $"outpost-{type}";
         profile.PlayerName = "";
         profile.PlayerType = PlayerType.NPC;

@@ -19,7 +19,7 @@ static class Arena
         hold.StartsWith("outpost-", StringComparison.Ordinal)
             ? new()
             {
-                AttackType = Enum.Parse<KingdomBattleInfo.KingdomAttackType>(hold["outpost-".Length..], ignoreCase: true),
+                AttackType = Enum.Parse<KingdomBattleInfo.KingdomAttackType>(hold.Split('-')[1], ignoreCase: true),
                 OutpostLevel = level,
                 OutpostLeaderId = MarauderCaptain,
                 RaidPartyId = "workbench",

@@ -35,6 +35,7 @@ static class HoldPacker
         foreach (var hold in catalogue.Of("hold")) run.Write(hold.Name + ".json", Layout(hold, signs, spells).ToString());
         foreach (var outpost in catalogue.Of("outpost"))
             run.Write($"outpost-{outpost.Name}.json", Layout(outpost, signs, spells).ToString());
+        run.Write("outposts.json", JsonSerializer.Serialize(catalogue.Of("outpost").Select(outpost => outpost.Name)));
         run.Write("owners.json", JsonSerializer.Serialize(catalogue.Of("hold").ToDictionary(hold => hold.Name, OwnerOf)));
         foreach (var party in catalogue.Of("party")) run.Write(party.Name + ".json", CardsOf(party, catalogue));
         run.Write("parties.json", JsonSerializer.Serialize(catalogue.Of("party").Select(party => party.Name)));
