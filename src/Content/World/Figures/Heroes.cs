@@ -16,7 +16,7 @@ static class Heroes
         f.Collar("#F3DFB8", 0.98f, 3.86f, 0.2f);
         f.Arms(dress.Times(1.08f), skin, 1.02f, "#F3DFB8");
         f.Face(skin, "#8A4526", 1.02f, Mouth.Grin, 8);
-        f.Hair(hair, -0.6f, 118);
+        f.Hair(hair, -0.6f, 205);
         var s = f.On(Bone.Head);
         using (s.Move(0, 5.25f))
         {
