@@ -10,6 +10,9 @@ public sealed partial class GameMenu
 {
     bool worldCameraActive = true;
 
+    /// <summary>The pictures that are shown at the start cover the world.</summary>
+    bool isStarting = true;
+
     public void SetWorldCameraActive(bool active)
     {
         worldCameraActive = active;
@@ -33,7 +36,14 @@ public sealed partial class GameMenu
         return group;
     }
 
-    void SetCameraPostCapture() => CameraEventSetWorldCameraEnabled.SendMessage(worldCameraActive);
+    void SetCameraPostCapture() => CameraEventSetWorldCameraEnabled.SendMessage(worldCameraActive && !isStarting);
+
+    void ShowWorldAfterStart()
+    {
+        if (!isStarting) return;
+        isStarting = false;
+        SetCameraPostCapture();
+    }
 
     void BlurBehind(FluidLayout? layout)
     {

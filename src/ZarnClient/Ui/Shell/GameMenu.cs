@@ -152,7 +152,8 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
 
     public void CloseLoadingScreen()
     {
-        if (!TryGetLayout<LoadingScreen>(out var loading)) return;
+        ShowWorldAfterStart();
+        if (!TryGetLayout<LoadingScreen>(out _)) return;
         if (TryGetLayout<TransitionOverlayWidget>(out var cover) && cover.CurrentTransition != ScreenTransitionType.None)
             CloseTransitionOverlayWidget(cover.CurrentTransition);
         Misc.RemoveLayoutsFromGroup(layout => layout is GenericAuthScreen or LoadingScreen);
