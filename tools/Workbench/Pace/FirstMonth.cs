@@ -71,6 +71,7 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
     {
         Client.SignIn();
         TakeDailyGifts();
+        JoinTours();
         Harvest();
         OpenVaults();
         UpgradeCards();

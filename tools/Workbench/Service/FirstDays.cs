@@ -38,8 +38,7 @@ sealed class FirstDays(ServiceClient client, int seed) : SimulatedPlayer(client,
         Do("daily gifts", TakeDailyGifts() ? 1 : 0);
         Harvest();
         Do("vaults opened", OpenVaults());
-        if (Profile is { WeeklyTourUnlocked: true, JoinsTours: false })
-            Client.Ask<BasicResponse>("FeatureStatus", (backend, done) => backend.ChangeFeatureStatus("seasons", true, done));
+        JoinTours();
         if (NextCampaignLevel() is var (chapter, level))
             Fight("campaign levels", (backend, found) => backend.FindCampaignOpponent(chapter, level, found));
         for (var raid = 0; raid < RaidsAVisit; raid++) Fight("raids", (backend, found) => backend.FindOpponent(found));

@@ -18,6 +18,12 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
     protected bool TakeDailyGifts() =>
         client.Ask<GetDailyBonusResponse>("GetDailyBonus", (backend, done) => backend.GetDailyBonus(done)).Rewards.Count > 0;
 
+    protected void JoinTours()
+    {
+        if (Profile is { WeeklyTourUnlocked: true, JoinsTours: false })
+            client.Ask<BasicResponse>("FeatureStatus", (backend, done) => backend.ChangeFeatureStatus("seasons", true, done));
+    }
+
     protected void Harvest()
     {
         foreach (var harvester in Profile.Harvesters.ToArray())
