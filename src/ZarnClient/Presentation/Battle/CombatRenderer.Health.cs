@@ -11,7 +11,7 @@ public sealed partial class CombatRenderer
     /// <summary>A change of health that isn't shown yet.</summary>
     sealed record HealthChange(int CombatantId, int HealthDelta, KnockBack.Direction KnockBackDirection);
 
-    static readonly Vector3 HitColor = new(1, 0, 0);
+    static readonly Vector3 HitColor = new(1, 0, 0), HealColor = new(0.1f, 0.8f, 0.2f);
 
     /// <summary>The changes that flying projectiles will cause, by the id of the ability's execution.</summary>
     readonly Dictionary<int, List<HealthChange>> healthChanges = [];
@@ -53,7 +53,7 @@ public sealed partial class CombatRenderer
         if (delta != 0 || customFlash)
         {
             (target.RenderObject as CombatantRenderObject)
-                ?.SetDamageHighlightTime(customFlash ? Light.Of(Looks.ColorHex(ability)) : HitColor);
+                ?.SetDamageHighlightTime(customFlash ? Light.Of(Looks.ColorHex(ability)) : delta > 0 ? HealColor : HitColor);
         }
         if (delta == 0)
         {
