@@ -70,8 +70,8 @@ sealed class TextLayout
             Shrink = Math.Max(least, Shrink - 1 / Size);
             Break(width);
         }
-        if (wraps && EvensLines && Lines.Count > 1) Even(width);
         var most = height > 0 ? Math.Max(1, (int)((height + 0.5f) / (lineSpacing * Size * Shrink))) : int.MaxValue;
+        if (wraps && EvensLines && Lines.Count > 1 && Lines.Count <= most) Even(width);
         if (wraps && Lines.Count > most && smallest > 0)
         {
             Lines.RemoveRange(most, Lines.Count - most);

@@ -126,7 +126,7 @@ static class AllGuilds
             {
                 Name = name,
                 Hash = HashOf(number),
-                Description = GuildNames.Description(dice),
+                Description = GuildNames.Description(dice, visit.Notes.Language),
                 JoinMethod = dice.Next(10) switch { < 6 => "auto", < 9 => "open", _ => "private" },
                 RegionId = regions.GetRegionId(dice.Next(regions.Count)),
                 Banner = GuildNames.Banner(dice),

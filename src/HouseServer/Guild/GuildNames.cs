@@ -16,20 +16,6 @@ static class GuildNames
         "Keepers", "Owls", "Millers", "Hammers", "Kites", "Wardens", "Snails", "Bellringers", "Hounds", "Lodgers", "Thatchers", "Foxes",
     ];
 
-    static readonly string[] Words =
-    [
-        "We leave a light on. Donate on Mondays, be kind on the wall.",
-        "Raid first, apologise later. There is cake for both.",
-        "A calm guild for people with busy days.",
-        "We fill the chest every week. Bring your spare cards.",
-        "Newcomers welcome. Ask anything, somebody will know.",
-        "Old hands, new traps. No shouting.",
-        "Top of the coast by midsummer. Or autumn. We'll see.",
-        "We talk more than we raid, and we raid a lot.",
-        "Strong doors make good neighbours.",
-        "For all who have ever dropped a powder keg on their own foot.",
-    ];
-
     /// <summary>The two colours of the cloth, and that of the emblem.</summary>
     static readonly (string Primary, string Secondary, string Emblem)[] Cloths =
     [
@@ -47,7 +33,8 @@ static class GuildNames
         return $"{Firsts[mixed / Seconds.Length]} {Seconds[mixed % Seconds.Length]}";
     }
 
-    public static string Description(Dice dice) => dice.Pick(Words);
+    /// <summary>What the guild says about itself, in that language.</summary>
+    public static string Description(Dice dice, string language) => dice.Pick(TalkBook.In(language).Topics["description"]).Line;
 
     /// <summary>The initials of the name and a number: the short code by which players find the guild.</summary>
     public static string Hash(string name, int number) =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
@@ -75,7 +74,7 @@ public sealed class HarvesterInfo : MapLabel
         countContainer.SetActive(now.CurrentCount > 0);
         timerContainer.SetActive(now.CurrentCount <= 0 && now.Rate > 0);
         fullEdge.SetActive(isFull);
-        countText.Text = now.CurrentCount.ToString("N0", CultureInfo.InvariantCulture);
+        countText.Text = now.CurrentCount.ToString("N0", StringTableComponent.CultureInfo);
         countText.Color = isFull ? fullColor : textColor;
         timerText.Text = Utility.FormatTimerText(CoreUtilities.GetTimeUntilNextKingdomHarvest(now.Rate, now.RunningTime), true);
     }

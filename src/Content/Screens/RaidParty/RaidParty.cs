@@ -165,8 +165,9 @@ static class RaidParty
     static SceneObject Spell(Ui ui)
     {
         var card = Still(Cards.Face(ui, 118)).At(18, 12);
-        var name = ui.Word("", 30, TextAlignment.Left).At(160, 38, 244, 42);
-        var about = ui.Sentence("", 24, TextAlignment.UpperLeft).At(160, 82, 244, 96);
+        var name = ui.Word("", 30, TextAlignment.Left).At(160, 20, 244, 42);
+        var about = ui.Sentence("", 24, TextAlignment.UpperLeft).At(160, 62, 244, 118);
+        about.Text.SmallestSize = 20;
         about.Text.Color = Ui.Quiet;
         var spell = Pressable(ui, ui.Inset(416, 190, card, name, about));
         return spell.With(new SpellPlace

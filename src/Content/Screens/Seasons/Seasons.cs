@@ -149,7 +149,8 @@ static class Seasons
     static SceneObject Player(Ui ui, string icon, bool narrow)
     {
         var place = ui.Picture("parts/place-1").Sized(58, 58).Centered();
-        var rank = ui.Word("", 34).Filling();
+        var rank = ui.Word("", 34).Filling(-4, 0, -6, 0);
+        rank.Text.SmallestSize = 16;
         var face = ui.Face("avatars/fox", 62).At(0, 3);
         var banner = Guilds.Banner(ui, 54).At(4, 2);
         var sign = ui.Group(face, banner).With(new LayoutElement { Minimum = new(62, 68), Preferred = new(62, 68) });

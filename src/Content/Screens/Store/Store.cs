@@ -101,11 +101,9 @@ static class Store
         corner.AnchorMin = Vector2.One;
         corner.AnchorMax = Vector2.One;
         corner.AnchoredPosition = new(-2, -22);
-        var clock = ui.Row(
-                6,
-                ui.Icon("time", 34),
-                ui.Amount("", 24))
-            .At(14, 10, 150, 40);
+        var time = ui.Amount("", 24);
+        time.Text.SmallestSize = 16;
+        var clock = ui.Row(6, ui.Icon("time", 34), time).At(14, 10, 150, 40);
         clock.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
         var price = ui.Button("blue", " ", size: 34).Named("buy").Filling(14, height - Price - 16, 14, 14);
         var ware = ui.Panel(width, height, children: [band, glow, name, contents, about, clock, tag, price]).Named("ware");
@@ -118,7 +116,7 @@ static class Store
             tag = tag,
             bonusText = tag.Text,
             timer = clock,
-            timerText = clock.Text,
+            timerText = time.Text,
             button = price.Button,
             look = price.Part<ButtonLook>(),
             contents = contents.Part<ProductContents>(),

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Engine.Animation;
@@ -60,7 +59,7 @@ public sealed class FloatingText : Component, IFloating
         current = amount == 0 ? null : isBonus ? bonus : normal;
         if (current is null) return;
         color = ColorOf(amount, ability, changed);
-        textMesh.Text = amount > 0 ? $"+{amount.ToString("N0", CultureInfo.CurrentCulture)}" : amount.ToString(CultureInfo.CurrentCulture);
+        textMesh.Text = amount.ToString("+#,0;-0", StringTableComponent.CultureInfo);
         textMesh.Color = colors[color];
         (start, lifeTime, lift, Lift) = (owner.Position + startOffset, 0, 0, 0);
         Drift();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
@@ -40,5 +39,5 @@ public sealed class HomeProfile : Component
         share = value;
     }
 
-    static string Number(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+    static string Number(int amount) => amount.ToString("N0", StringTableComponent.CultureInfo);
 }

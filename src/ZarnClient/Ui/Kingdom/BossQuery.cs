@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
@@ -248,5 +247,5 @@ public sealed partial class BossQuery : KingdomWindow
         Screens.PushLayout(party);
     }
 
-    static string Number(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+    static string Number(int amount) => amount.ToString("N0", StringTableComponent.CultureInfo);
 }

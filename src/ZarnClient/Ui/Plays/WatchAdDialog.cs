@@ -85,7 +85,7 @@ public sealed class WatchAdDialog : FluidLayout
         HealHeroButton.ShowPrice(payWithCrownsButton, health.CrownsForFullHeal);
         watchAdButton.SceneObject.SetActive(CanShowAdToHealHero);
         if (!watchAdButton.SceneObject.ActiveSelf) return;
-        healing = $"{HealingOf(health):N0}";
+        healing = HealingOf(health).ToString("N0", StringTableComponent.CultureInfo);
         watchAdButton.SetText(StringTableComponent.Instance!.LocalizeFormat("$PLAY_HERO", healing));
     }
 

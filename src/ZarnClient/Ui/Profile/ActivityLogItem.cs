@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Engine.Graphics;
 using Engine.Interface;
@@ -73,7 +72,7 @@ public sealed class ActivityLogItem : Component
         {
             var amount = battle.GetRewardAmount(view.Type);
             view.Place.SetActive(amount != 0);
-            view.AmountText.Text = amount.ToString("+#,0;-#,0;0", CultureInfo.InvariantCulture);
+            view.AmountText.Text = amount.ToString("+#,0;-#,0;0", StringTableComponent.CultureInfo);
         }
 
         var canReplay = battle.CompleteCondition != (int)CombatCompleteCondition.AutoSurrender && battle.ReplayAvail

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Engine.Interface;
 using TolmCommon.Client;
@@ -102,7 +101,7 @@ public sealed class PlayerProfileContent : Component
             CombatDependencyBuilder.AddAbilityCardsForHero(profile, hero.TargetId, played, 1);
         raidPartyCost.Text = played.Count == 0
             ? ""
-            : (played.Average(CardUtilities.GetCombatCost) / HundredthsPerPoint).ToString("F1", CultureInfo.InvariantCulture);
+            : (played.Average(CardUtilities.GetCombatCost) / HundredthsPerPoint).ToString("F1", StringTableComponent.CultureInfo);
     }
 
     void ShowCard(Transform row, Card card, bool showsCost) => cardPool.Acquire(row, face =>
@@ -135,5 +134,5 @@ public sealed class PlayerProfileContent : Component
     static void Edit() => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen)
         .PushLayout(GameMenu.Instance.GetLayout<EditPlayerProfileModalWindow>(), callHide: false);
 
-    static string Number(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+    static string Number(int amount) => amount.ToString("N0", StringTableComponent.CultureInfo);
 }

@@ -163,7 +163,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
             if (hero is not null) selectedHeroes[i].SetData(hero, showAnimation, editingKingdoms);
         }
         for (var i = 0; i < selectedSpells.Length; i++) selectedSpells[i].SetData(data.Spells.ElementAtOrDefault(i));
-        averageMightCostText.Text = $"{AverageCost(data):F1}";
+        averageMightCostText.Text = AverageCost(data).ToString("F1", StringTableComponent.CultureInfo);
     }
 
     /// <summary>The average cost of the cards in a battle, including the heroes' abilities.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Engine.Graphics;
 using Engine.Interface;
@@ -43,7 +42,7 @@ public sealed class HealthRegenerationBar : Component
         fill.Sprite = health.CurrentHealthPercentage < Low ? low : high;
         bar.SizeDelta = bar.SizeDelta with { X = health.IsFull ? wide : narrow };
         text.Text = health.IsFull
-            ? fullHealth.ToString("N0", CultureInfo.InvariantCulture)
+            ? fullHealth.ToString("N0", StringTableComponent.CultureInfo)
             : Utility.FormatTimerText(health.TimeUntilFull, animating: true);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Engine.Animation;
 using TolmCommon.Client;
@@ -30,7 +29,7 @@ public sealed class CombatStars : Component
         {
             StarParent.SetActive(false);
             MedalParent.SetActive(amount >= 0);
-            MedalParent.Part<FluidText>().Text = amount.ToString("N0", CultureInfo.CurrentCulture);
+            MedalParent.Part<FluidText>().Text = amount.ToString("N0", StringTableComponent.CultureInfo);
         }
 
         public void Hide() => ShowStars(false);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
@@ -54,16 +53,16 @@ public sealed class KingdomsAttackUIInfo
         maximum = Boss?.MaxHealth ?? maximum;
         if (health == lastBossHealth) return;
         lastBossHealth = health;
-        bossHealth.Text = string.Create(CultureInfo.InvariantCulture, $"{health:N0}/{maximum:N0}");
+        bossHealth.Text = string.Create(StringTableComponent.CultureInfo, $"{health:N0}/{maximum:N0}");
         bossHealthBar.FillAmount = maximum == 0 ? 0 : (float)health / maximum;
-        playerBossDamageText.Text = (StartingBossHealth - health).ToString("N0", CultureInfo.InvariantCulture);
+        playerBossDamageText.Text = (StartingBossHealth - health).ToString("N0", StringTableComponent.CultureInfo);
     }
 
     static void ShowLoot(SceneObject group, FluidText count, string encounter, bool crystals)
     {
         var (gold, crystal) = (0, 0);
         KingdomOutpostRewardDataFacade.Instance.GetRewards(encounter, DefendingPlayer.Instance?.Profile?.Level ?? 1, ref gold, ref crystal);
-        count.Text = (crystals ? crystal : gold).ToString("N0", CultureInfo.InvariantCulture);
+        count.Text = (crystals ? crystal : gold).ToString("N0", StringTableComponent.CultureInfo);
         group.SetActive(true);
     }
 }

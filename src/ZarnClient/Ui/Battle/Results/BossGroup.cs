@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using TolmCommon.Client;
 using ZarnCore;
@@ -32,7 +31,7 @@ public sealed class BossGroup : Component
     public void SetData(int damage, string battleId, CombatCompleteCondition condition)
     {
         battle = battleId;
-        bossDamage.Text = Math.Abs(damage).ToString("N0", CultureInfo.InvariantCulture);
+        bossDamage.Text = Math.Abs(damage).ToString("N0", StringTableComponent.CultureInfo);
         shareReplayButtonContainer.SetActive(GuildHash.Length > 0 && (damage != 0 || condition != CombatCompleteCondition.Surrender));
     }
 

@@ -54,7 +54,7 @@ public sealed class DeepLinkDialog : FluidLayout
         (spendButton.SpriteNumber, spendButton.Title) = (CrownsIcon, "$NOT_ENOUGH_FUNDS_BTN_PURCHASE");
         spendButton.SetData(crownsCost, Profile.Crowns >= crownsCost, RewardType.Crowns);
         var (icon, picture) = Looks.GetValueOrDefault(currency);
-        var missing = $"{amount - owned:N0}<sprite={icon}>";
+        var missing = string.Create(StringTableComponent.CultureInfo, $"{amount - owned:N0}<sprite={icon}>");
         purchaseText.Text = StringTableComponent.Instance!.LocalizeFormat("$NOT_ENOUGH_FUNDS_MISSING", missing);
         purchaseImage.Sprite = picture is null ? null : Sprites.Find(picture);
     }
