@@ -19,7 +19,7 @@ public abstract class MapLabel : Component
     const float ReadableDistance = 105;
 
     /// <summary>Signs fade where the screen's own signs are: from these shares of its height on, within so much of it.</summary>
-    const float Lowest = 0.14f, Highest = 0.93f, Fading = 0.05f;
+    const float Lowest = 0.17f, Highest = 0.93f, Fading = 0.05f;
 
     /// <summary>What has almost faded isn't tapped.</summary>
     const float LeastToTap = 0.5f;
