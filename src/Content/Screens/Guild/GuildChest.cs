@@ -117,7 +117,7 @@ static class GuildChest
         const float wide = Side - 44;
         var hint = ui.Sentence("$TEXT_GUILDVAULT_TOOLTIP", 28).Filling(30, 30, 30, 30);
         var face = Cards.Face(ui, 150).At(24, 34);
-        var name = ui.Word("", 30, TextAlignment.Left).At(196, 26, wide - 270, 44);
+        var name = ui.Word("", 30, TextAlignment.Left).At(196, 26, wide - 286, 44);
         var copies = ui.Sentence("", 25, TextAlignment.Left).At(196, 72, wide - 210, 40);
         copies.Text.Color = Ui.Quiet;
         var gold = ui.Amount("", 32, TextAlignment.Left).At(58, 4, 200, 44);
