@@ -12,7 +12,7 @@ namespace Content.Stage;
 /// <summary>The effects of battles. An effect ends with its longest part, unless its owner keeps it.</summary>
 static class Effects
 {
-    const float Chest = 3.6f, SignHeight = 12.2f, SignSize = 2.6f;
+    const float Chest = 3.6f, Crown = 8.2f, SignHeight = 12.2f, SignSize = 2.6f;
 
     /// <summary>A dot and an equal gap, repeated along a line.</summary>
     static readonly Lazy<Texture> Dots = new(() =>
@@ -269,7 +269,7 @@ static class Effects
     [Template("fx-status-song")]
     public static SceneObject Song(Ui ui) => Status(ui, "buff-and-debuff-power", Climb("note", "#FFE9A6", 3, 2, 0));
     [Template("fx-status-slow")] public static SceneObject Slow(Ui ui) => Status(ui, "slow", Climb("dot", "#6FA0E8", 5, 1.4f, 0));
-    [Template("fx-status-stars")] public static SceneObject Dazed(Ui ui) => Status(ui, "stun", Around("star", Stun, 1.7f));
+    [Template("fx-status-stars")] public static SceneObject Dazed(Ui ui) => Status(ui, "stun", Around("star", Stun, 1.7f), Crown);
     [Template("fx-status-mind")] public static SceneObject Mind(Ui ui) => Status(ui, "taunt", Climb("swirl", "#FF9BE8", 3, 1.6f, 0));
     [Template("fx-status-shield")] public static SceneObject Shield(Ui ui) => Status(ui, "shielded", Shine("ring", Ice, 10, 0.5f));
     [Template("fx-status-sick")] public static SceneObject Sick(Ui ui) =>
@@ -497,11 +497,11 @@ static class Effects
     }
 
     /// <summary>The sign stands over the head. It blinks before the effect ends.</summary>
-    static SceneObject Status(Ui ui, string name, ParticleSystem aura)
+    static SceneObject Status(Ui ui, string name, ParticleSystem aura, float height = 0)
     {
         var place = new Vector3(0, SignHeight, -1);
         var sign = ui.Picture("status/" + name).With(new WorldGraphic(), new StatusSign { Place = place, Size = SignSize + 0.2f });
         (sign.Transform.LocalPosition, sign.Transform.LocalScale) = (place, new(SignSize / 32));
-        return Of(aura.Rate > 2 ? 0 : Chest, aura).Add(sign).With(new PlayParticlesWhilePaused());
+        return Of(height > 0 ? height : aura.Rate > 2 ? 0 : Chest, aura).Add(sign).With(new PlayParticlesWhilePaused());
     }
 }
