@@ -4,6 +4,7 @@ using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient.UI;
+using SubscriptionType = ZarnCore.Backend.Model.SubscriptionType;
 
 namespace Content.Screens;
 
@@ -112,7 +113,9 @@ static class Vaults
         SceneObject[] sure = [.. CardPicture.Tints.Select(tint => Rarity(ui, tint))];
         var rarities = ui.Row(26, sure).Sized(Room, 72);
         var left = ui.Amount("", 34, TextAlignment.Left);
-        var timer = ui.Row(10, ui.Icon("time", 50), left).Sized(Room, 52);
+        var pass = ui.Picture("art/vault-pass").Sized(72, 60);
+        var timer = ui.Row(10, ui.Icon("time", 50), left, pass).Sized(Room, 52).With(
+            new ManageSubscriptionUIElement { targetObject = pass, targetSubscriptionType = SubscriptionType.VaultSpeedUp });
         var about = ui.Sentence("", 26);
         about.Add(new LayoutElement { PreferredWidth = Room });
         var start = ui.Button("blue", "$VAULT_TEXT_START_UNLOCK", "lock", 32, 52).Named("start-unlock").Sized(282, 112);

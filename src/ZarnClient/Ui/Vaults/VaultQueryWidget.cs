@@ -177,10 +177,7 @@ public sealed class VaultQueryWidget : QueryWindow
             VaultState.Locked => canStart ? "$VAULT_DESC_UNLOCK_OR_SPEED_UP" : "$VAULT_DESC_OTHER_UNLOCKING",
             _ => "$VAULT_STATE_UNLOCKED",
         };
-        var texts = StringTableComponent.Instance!;
-        var hasPass = Profile.PlayerSubscriptions.GetValueOrDefault(SubscriptionType.VaultSpeedUp) is { Active: true };
-        description.Text = texts.LocalizeFormat(words, crownCostVal)
-            + (hasPass ? " " + texts.SafeLocalize("$TEXT_VAULT_SUBSCRIPTION_INFO") : "");
+        description.Text = StringTableComponent.Instance!.LocalizeFormat(words, crownCostVal);
     }
 
     void ShowPlays(Vault? vault)
