@@ -63,6 +63,8 @@ public abstract class CoreTest : IDisposable
     public void Dispose()
     {
         End();
+        // a restart that the test has asked for would otherwise begin in the next one
+        for (var stage = 0; stage < 2; stage++) AppResetStateController.Update(() => 0, released => released(), () => { });
         EmptyStaticEvents();
         Log.Written -= Listen;
         Directory.Delete(DataFolder, recursive: true);
