@@ -34,7 +34,11 @@ static class Arena
     }
 
     public static string Hold(string nameOrFile) =>
-        File.Exists(nameOrFile) ? File.ReadAllText(nameOrFile) : PackedContent.ReadText(nameOrFile);
+        File.Exists(nameOrFile) ? File.ReadAllText(nameOrFile)
+        : PackedContent.Find($"holds/{nameOrFile}.json") is { } packed ? packed.Text
+        : throw new UsageException(
+            $"there is no hold {nameOrFile}, but: "
+            + string.Join(", ", PackedContent.In("holds").Select(file => Path.GetFileNameWithoutExtension(file.Name)).Order()));
 
     public static Fighter Defender(int level, string layout) =>
         new(level, [.. CardsOf(CardType.Room, CardType.Spell).Select(card => AtLevel(card, level))], [], layout);

@@ -25,6 +25,7 @@ static class FilmCommand
     {
         var hold = arguments.Word(0, "the hold's name");
         var folder = arguments["png"] ?? throw new UsageException("--png is missing");
+        Arena.Hold(hold);
         var level = arguments.Number("level", StoredHolds.LevelOf(hold));
         var every = float.Parse(arguments["every"] ?? "5", CultureInfo.InvariantCulture);
         var size = (arguments["size"] ?? "1280x720").Split('x').Select(int.Parse).ToArray();
