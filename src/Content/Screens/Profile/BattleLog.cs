@@ -80,7 +80,7 @@ static class Battles
         var won = hasReplay ? 0 : 172;
         var edge = BattleFrame.Box("outcome", 20, RowHeight, 10, Color.White);
         var outcome = Plain(ui.Word("", 34, TextAlignment.Left)).At(44, 32, 160, 46);
-        var time = ui.Sentence("", 21, TextAlignment.Left).At(44, 78, 160, 32);
+        var time = ui.Sentence("", 20, TextAlignment.Left).At(44, 78, 160, 32);
         time.Text.Color = Ui.Quiet;
         time.Text.Wraps = false;
         var face = ui.Face("avatars/fox");

@@ -276,12 +276,12 @@ public sealed class CombatResultsScreen : FluidLayout
         if (KingdomBattleInfo.IsAgainstOutpost && KingdomBattleInfo.Current is { IsGateKeeper: false } && Outcome != CombatOutcome.Victory)
         {
             var share = results.ObjectivesDestroyed * 100 / Math.Max(1, results.ObjectivesPossible);
-            return $"{texts.SafeLocalize(reason)} \u00b7 {texts.LocalizeFormat("$TEXT_PLUNDERED", share)}";
+            return $"{texts.SafeLocalize(reason)} · {texts.LocalizeFormat("$TEXT_PLUNDERED", share)}";
         }
         if (!Battle.IsGoddessChallenge) return reason;
         var all = ChallengeDataFacade.Instance.GetNumberOfTroops(Battle.DefenseIndex);
         var beaten = Math.Min(all, ZarnCore.Accessors.CombatSim!.VictoryConditions.Fallen);
-        return $"{texts.SafeLocalize(reason)} \u00b7 {texts.LocalizeFormat("$TEXT_VISITORS_BEATEN", beaten, all)}";
+        return $"{texts.SafeLocalize(reason)} · {texts.LocalizeFormat("$TEXT_VISITORS_BEATEN", beaten, all)}";
     }
 
     void ShowSides()
