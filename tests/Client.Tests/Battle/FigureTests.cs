@@ -73,6 +73,22 @@ public class FigureTests : CoreTest
         Assert.Single(people, striker => striker.RenderObject.Ground.X + striker.RenderObject.Beside > at.X);
     }
 
+    [Fact]
+    public void NobodyTurnsHisFaceAwayToChangeHisLane()
+    {
+        Arena.LoadRules();
+        var walker = Somebody();
+        walker.GoToIdle();
+        walker.RenderObject.SetPosition(default);
+        walker.Stats.SpeedGear = SpeedGear.Fast;
+        foreach (var place in new Vector3[] { new(4, 0, 4), new(4, 0, 8) }) walker.MoveToPosition(place, MovementOptions.None, 1);
+
+        for (var i = 0; i < 100 && walker.RenderObject.Ground.Z <= 4; i++) walker.Update(0.05f);
+
+        Assert.True(walker.RenderObject.Ground.Z > 4);
+        Assert.Equal(1, walker.RenderObject.Root.Transform.Forward.X, 0.001);
+    }
+
     static Character Somebody()
     {
         var somebody = new Character();
