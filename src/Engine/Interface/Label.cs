@@ -40,7 +40,7 @@ public class Label : Graphic, ILayoutElement
     }
 
     /// <summary>The smallest size to which a text shrinks before it is cut off with "…"; 0 lets it exceed the rectangle.</summary>
-    public float SmallestSize { get; set => Change(ref field, value); } = 22;
+    public float SmallestSize { get; set => Change(ref field, value); } = 18;
 
     /// <summary>The distance between lines, as a multiple of the font size.</summary>
     public float LineSpacing { get; set => Change(ref field, value); } = 1.3f;

@@ -65,8 +65,8 @@ public sealed class GuildScreen : GameScreen
     protected override void InitViews()
     {
         exitButton.Clicked.Add(Leave);
-        createGuildButton.Clicked.Add(ShowCreateGuildModal);
-        joinGuildButton.Clicked.Add(ShowSearchGuildModal);
+        createGuildButton.Clicked.Add(() => Choose(ShowCreateGuildModal));
+        joinGuildButton.Clicked.Add(() => Choose(ShowSearchGuildModal));
         foreach (var (tab, button) in tabButtons)
             button.Changed.Add(on =>
             {
@@ -108,6 +108,13 @@ public sealed class GuildScreen : GameScreen
     {
         if (!search.OnBackButtonPressed()) Leave();
         return true;
+    }
+
+    /// <summary>Whoever chooses before the screen has come to rest isn't shown his invitations.</summary>
+    void Choose(Action show)
+    {
+        firstShowing = false;
+        show();
     }
 
     /// <summary>Whoever leaves before the screen is shown doesn't want to see his invitations.</summary>

@@ -87,14 +87,14 @@ public sealed class GuildSearchContentScreen : Component
         backend.GetDetailedGuildInfo(invite.GuildId ?? "", answer =>
         {
             var isThere = GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors);
-            if (!IsRunning) return;
+            if (IsDestroyed) return;
             invitation.Guild = answer.Guild;
             if (isThere) rows.Refresh();
             else Remove(invitation);
         });
         backend.GetAnyPlayerProfile(invite.SenderId ?? "", answer =>
         {
-            if (!GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors) || !IsRunning) return;
+            if (!GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors) || IsDestroyed) return;
             invitation.Sender = answer.PlayerProfile?.PlayerName;
             rows.Refresh();
         });
