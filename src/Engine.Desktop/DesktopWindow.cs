@@ -38,6 +38,8 @@ public sealed class DesktopWindow : IDisposable
     /// <summary>Runs frames until the program is asked to end, by the player or by the system.</summary>
     public void Run()
     {
+        // it takes a moment, and is needed as soon as the world is shown
+        Task.Run(() => Noise.Detail.Value);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);

@@ -7,7 +7,9 @@ static class Noise
 {
     const int Size = 512;
 
-    public static Texture Make()
+    public static Lazy<Texture> Detail { get; } = new(Make);
+
+    static Texture Make()
     {
         var pixels = new byte[Size * Size * 4];
         Parallel.For(0, Size, y =>

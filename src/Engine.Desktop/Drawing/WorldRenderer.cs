@@ -29,7 +29,7 @@ public sealed class WorldRenderer : IDisposable
     readonly Dictionary<(string Shader, string Form), ShaderProgram> programs = [];
     readonly Crowds solids = new(), lights = new();
     readonly SkyDrawing sky;
-    readonly Texture detail = Noise.Make();
+    readonly Texture detail = Noise.Detail.Value;
     readonly ParticleDrawing particles;
     readonly List<(float Distance, MeshRenderer Renderer)> solid = [], transparent = [];
     Target scene;
