@@ -118,9 +118,10 @@ static class MapSigns
     static SceneObject Party(Ui ui)
     {
         var hero = ui.Card(52, "hero-marda-quill").At(-16, -6);
-        var name = ui.Word("", 20, TextAlignment.Left).At(44, 6, 130, 26);
-        var time = ui.Amount("", 22, TextAlignment.Left).At(44, 31, 130, 28);
-        var plate = ui.Tray(184, 66, hero, name, time).Centered();
+        var name = ui.Word("", 20, TextAlignment.Left).At(44, 6, 162, 26);
+        name.Text.SmallestSize = 16;
+        var time = ui.Amount("", 22, TextAlignment.Left).At(44, 31, 162, 28);
+        var plate = ui.Tray(216, 66, hero, name, time).Centered();
         plate.With(new FluidButton());
         return Sign(plate).With(new CanvasGroup()).With(new RaidPartyInfo
         {

@@ -135,6 +135,7 @@ static class Targets
             .With(new GridLayoutGroup { CellSize = new(158, 78), Spacing = new(10, 10) });
         var picture = ui.Picture("vaults/wooden-closed").Sized(140, 126).At(18, 4);
         var name = ui.Sentence("", 23).At(4, 126, 168, 34);
+        name.Text.SmallestSize = 16;
         var full = ui.Sentence("$TEXT_VAULTS_FULL", 22).At(4, 2, 168, 32);
         full.Text.Color = "#FFB454";
         name.Text.Wraps = full.Text.Wraps = false;
