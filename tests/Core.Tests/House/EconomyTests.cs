@@ -46,10 +46,10 @@ public class EconomyTests : HouseTest
         Ask<BasicResponse>(done => Backend.SyncCompleteProfile("test", done));
         var free = Profile.Vaults.First(vault => vault.State == (int)VaultState.Unlocked);
         var shown = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(free.Id, done)).Rewards;
-        var price = Profile.CalculateExpectedCosts(RewardType.Crystals, 10);
+        var price = Profile.CalculateExpectedCosts(RewardType.Crystals, 60);
         var given = Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(free.Id, true, price, done)).Rewards;
         Assert.Equal(Cards(shown) + 2, Cards(given));
-        Assert.Equal((0, 19), (Profile.Crystals, Profile.Crowns));
+        Assert.Equal((0, 18), (Profile.Crystals, Profile.Crowns));
         AssertInStep();
 
         static int Cards(List<Reward> rewards) => rewards.Where(reward => reward.Type == (int)RewardType.Card).Sum(reward => reward.Count);

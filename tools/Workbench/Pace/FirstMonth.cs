@@ -140,7 +140,8 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
     }
 
     /// <summary>
-    /// First the cards he fights with, then those of his hold. When he leaves, he notes what he would have liked to have.
+    /// First the cards he fights with, then those of his hold, and his heroes' abilities. When he leaves, he notes what he would have
+    /// liked to have.
     /// </summary>
     void UpgradeCards(bool isLast = false)
     {
@@ -152,6 +153,8 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
             if (WaitsForGold(card)) refusedForGold++;
             if (CardUtilities.CheckCanAfford(card) && !CardUtilities.CheckCanUpgrade(card)) refusedForCopies++;
         }
+        foreach (var id in AbilitiesInUse())
+            while (CanUpgrade(Profile.GetPlayerCard(id)!)) Upgrade(Profile.GetPlayerCard(id)!);
         foreach (var card in Profile.PlayerCards.ToArray())
         {
             var isRich = CoreUtilities.CalculateFortressFullness(Profile, CurrencyType.Gold) > Rich;
@@ -170,6 +173,14 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
 
     static IEnumerable<int> CardsInUse() =>
         Profile.CurrentCoreRaidParty.Cards.OfType<Card>().Concat(Profile.FortressDeck!).Select(card => card.CardId).Distinct();
+
+    static List<int> AbilitiesInUse()
+    {
+        var abilities = new List<Card>();
+        foreach (var hero in Profile.CurrentCoreRaidParty.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero))
+            CombatDependencyBuilder.AddAbilityCardsForHero(Profile, hero.TargetId, abilities, 1);
+        return abilities.ConvertAll(ability => ability.CardId);
+    }
 
     static bool CanUpgrade(Card card) => CardUtilities.CheckCanUpgrade(card) && CardUtilities.CheckCanAfford(card);
     static bool WaitsForGold(Card card) => CardUtilities.CheckCanUpgrade(card) && !CardUtilities.CheckCanAfford(card);
