@@ -20,7 +20,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     /// <summary>Whoever is thrown or runs finds a place of his own on the way: this much aside for each unit.</summary>
     const float AsideOnTheWay = 0.8f;
 
-    /// <summary>Whoever has farther to go while he stands leaps there, over what is between.</summary>
+    /// <summary>Whoever has farther to go around what he strikes leaps over it.</summary>
     const float LongWay = 8, LeapHeight = 7, LeapsPerSecond = 2;
 
     /// <summary>Half the room that a figure takes: a little more than its model, within limits.</summary>
@@ -124,6 +124,9 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     /// <summary>How far to the right of its place it is to be seen, so that nobody stands in anybody.</summary>
     public float Beside { get; set; }
 
+    /// <summary>Others walk.</summary>
+    public bool MayLeap { get; set; }
+
     /// <summary>How far to the right it reaches for whom it strikes.</summary>
     public float LeansTo { get; set; }
 
@@ -218,7 +221,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         var step = Math.Max(StepsAside * deltaTime, Math.Abs(Ground.X - before) * AsideOnTheWay);
         var isStill = Ground.X == before;
         before = Ground.X;
-        if (leap == 1 && isStill && Math.Abs(Beside - beside) > LongWay) (leapFrom, leap) = (beside, 0);
+        if (leap == 1 && MayLeap && isStill && Math.Abs(Beside - beside) > LongWay) (leapFrom, leap) = (beside, 0);
         if (leap < 1) beside = Maths.Lerp(leapFrom, Beside, leap = Math.Min(1, leap + deltaTime * LeapsPerSecond));
         else beside += Math.Clamp(Beside - beside, -step, step);
         lean = Maths.Lerp(lean, LeansTo, soon);

@@ -46,6 +46,7 @@ public sealed class ElbowRoom
             {
                 var (someone, isStill) = (standing[next].RenderObject, standing[next].CurrentState != CharacterState.Moving);
                 places.Add(new(XOf(standing[next]), someone.HalfWidth, 1, someone, isStill ? standing[next].TargetId : 0));
+                someone.MayLeap = false;
             }
             foreach (var thing in things)
                 if (MathF.Round(thing.RenderObject.Root.Transform.Position.Y) == floor && IsStruck(thing, floor)) Add(thing);
@@ -96,6 +97,7 @@ public sealed class ElbowRoom
         var (left, right) = (0, 0);
         while (next > left && Strikes(places[next - 1 - left])) left++;
         while (next + right < places.Count && Strikes(places[next + right])) right++;
+        for (var i = next - left; i < next + right; i++) places[i].Who?.MayLeap = true;
         return (left - right) / 2;
 
         bool Strikes(Place place) => place.Strikes == thing.Id && Math.Abs(place.X - at) <= thing.HalfWidth + ArmsLength;
