@@ -59,10 +59,15 @@ static class FindOpponent
     /// </summary>
     static int FairLevel(PlayerProfile profile, int lossesInARow)
     {
-        var heroes = profile.CurrentCoreRaidParty.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).ToList();
-        var strength = heroes.Count == 0 ? 1 : Rivals.LevelWithCards(heroes.Average(hero => hero.DisplayLevel));
         var handicap = lossesInARow + (profile.Stats!.RaidsWon < RaidsToWarmUp ? 1 : 0);
-        return Math.Clamp(strength - handicap, 1, profile.Level + 1);
+        return Math.Clamp(StrengthOf(profile) - handicap, 1, profile.Level + 1);
+    }
+
+    /// <summary>The level of players who have heroes like his.</summary>
+    public static int StrengthOf(PlayerProfile profile)
+    {
+        var heroes = profile.CurrentCoreRaidParty.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).ToList();
+        return heroes.Count == 0 ? 1 : Rivals.LevelWithCards(heroes.Average(hero => hero.DisplayLevel));
     }
 
     static void Begin(Visit visit, string kind, PlayerProfile defender)

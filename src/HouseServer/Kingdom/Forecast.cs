@@ -9,6 +9,12 @@ static class Forecast
 {
     const int Results = 5;
 
+    /// <summary>The player rather flies so much farther than to somebody who is a level too strong for him.</summary>
+    const int HexesALevel = 2;
+
+    /// <summary>Farther than any way on the map.</summary>
+    const int NotWorthIt = 1000;
+
     /// <summary>Only holds have an owner.</summary>
     [Answers("KingdomLocationQuery")]
     public static void LocationQuery(Visit visit, Fields request)
@@ -29,12 +35,14 @@ static class Forecast
     [Answers("SearchForNearbyOpponent")]
     public static void NearbyOpponents(Visit visit, Fields request)
     {
-        var (own, touched) = (visit.Hold().Position, visit.Touched());
+        var (own, touched, strength) = (visit.Hold().Position, visit.Touched(), FindOpponent.StrengthOf(visit.Profile));
         visit.Answer["results"] = visit.Map.Neighbours.All(visit)
             .Where(neighbour =>
                 Targets.Obstacle(visit, neighbour, touched.GetValueOrDefault(neighbour.Hex, PlaceState.Untouched)) is null
                 && !IsOnTheWayTo(visit, neighbour.Hex))
-            .OrderBy(neighbour => HexGrid.Distance(own, neighbour.Hex))
+            .OrderBy(neighbour => HexGrid.Distance(own, neighbour.Hex)
+                + HexesALevel * Math.Max(0, neighbour.Rival.Level - strength)
+                + (CoreUtilities.IsWorthARaid(visit.Profile, neighbour.Rival.Level) ? 0 : NotWorthIt))
             .Take(Results)
             .Select(neighbour => Of(visit, neighbour)).ToList();
     }
