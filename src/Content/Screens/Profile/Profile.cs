@@ -73,11 +73,12 @@ static class Profile
         };
         var cells = stats.Select(one => ui.Inset(
                     392, 92,
-                    ui.Icon(one.Icon, 60).At(16, 16),
-                    Quiet(ui, one.Text, 24).Filling(92, 8, 10, 46),
-                    one.Value.Filling(92, 42, 10, 8))
+                    ui.Icon(one.Icon, 60).At(10, 16),
+                    Quiet(ui, one.Text, 24).Filling(78, 8, 4, 46),
+                    one.Value.Filling(78, 42, 4, 8))
                 .With(new LayoutElement { Preferred = new(100, 92), Flexible = new(1, 0) }))
             .ToArray();
+        foreach (var text in cells.SelectMany(cell => cell.GetAllBelow<FluidText>())) text.SmallestSize = 15;
 
         var bonus = Quiet(ui, "", 22).Filling(210, 8, 16, 46);
         (bonus.Text.Alignment, bonus.Text.SmallestSize) = (TextAlignment.Right, 16);
