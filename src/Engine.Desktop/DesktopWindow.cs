@@ -92,6 +92,8 @@ public sealed class DesktopWindow : IDisposable
             Thread.Sleep(10);
             Raylib.PollInputEvents();
         }
+        // what is drawn takes on the new size when it is shown for the first time
+        Raylib.SwapScreenBuffer();
     }
 
     /// <summary>Saves the next frame as a PNG file.</summary>
