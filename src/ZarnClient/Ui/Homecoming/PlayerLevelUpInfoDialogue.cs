@@ -12,6 +12,7 @@ public sealed class PlayerLevelUpInfoDialogue : FluidLayout
 {
     static readonly (string Key, string Text)[] Features =
     [
+        (KingdomsHUDWidget.UnlockLevel, "$LEVEL_UP_KINGDOM"),
         ("crystalCaveUnlockLevel", "$UNLOCK_MESSAGE_CRYSTALCAVE"),
         ("hideJuicingBelowLevel", "$UNLOCK_MESSAGE_CRYSTAL"),
         ("levelForBuildMode", "$UNLOCK_MESSAGE_BUILDMODE"),
@@ -26,16 +27,18 @@ public sealed class PlayerLevelUpInfoDialogue : FluidLayout
         ("weeklyTourMinLevel", "$UNLOCK_MESSAGE_WEEKLYTOUR"),
         ("worldGamesMinLevel", "$UNLOCK_MESSAGE_WORLDGAMES"),
         ("gatekeeperMinLevel", "$UNLOCK_MESSAGE_KINGDOMGUARDIANS"),
+        ("gatekeeper2MinLevel", "$LEVEL_UP_GATEKEEPER_2"),
     ];
 
-    static readonly (Func<PlayerLevelProgressionDataFacade, int, int> Value, string Text)[] Limits =
+    /// <summary>What a level raises. Nobody is told of what he doesn't know yet.</summary>
+    static readonly (Func<PlayerLevelProgressionDataFacade, int, int> Value, string Text, string KnownFrom)[] Limits =
     [
-        ((levels, row) => levels.GetMaxFortressPoints(row), "$INCREASE_MESSAGE_FORTRESSPOINT"),
-        ((levels, row) => levels.GetMaxMightPoints(row), "$INCREASE_MESSAGE_SPELLPOINT"),
-        ((levels, row) => levels.GetMaxKingdomCardPoints(row), "$INCREASE_MESSAGE_KINGDOMPOINT"),
-        ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "$INCREASE_MESSAGE_CRYSTALRAID"),
-        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "$INCREASE_MESSAGE_GOLDRAID"),
-        ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "$INCREASE_MESSAGE_PEPRAID"),
+        ((levels, row) => levels.GetMaxFortressPoints(row), "$INCREASE_MESSAGE_FORTRESSPOINT", ""),
+        ((levels, row) => levels.GetMaxMightPoints(row), "$INCREASE_MESSAGE_SPELLPOINT", "spellsUnlockLevel"),
+        ((levels, row) => levels.GetMaxKingdomCardPoints(row), "$INCREASE_MESSAGE_KINGDOMPOINT", KingdomsHUDWidget.UnlockLevel),
+        ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "$INCREASE_MESSAGE_CRYSTALRAID", "hideJuicingBelowLevel"),
+        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "$INCREASE_MESSAGE_GOLDRAID", ""),
+        ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "$INCREASE_MESSAGE_PEPRAID", "hidePEPBelowLevel"),
     ];
 
     public required FluidText title, currentLevelText, nextLevelText, xpText;
@@ -64,8 +67,9 @@ public sealed class PlayerLevelUpInfoDialogue : FluidLayout
         if (boosts.Skip(1).Contains(nextLevel)) yield return texts.LocalizeFormat("$INCREASE_MESSAGE_PLAYBOOST", 1);
 
         var row = levels.GetIndex(nextLevel - 1, "PGPC:UD");
-        foreach (var (value, text) in Limits)
-            if (value(levels, row + 1) - value(levels, row) is >= 1 and var more) yield return texts.LocalizeFormat(text, more);
+        foreach (var (value, text, knownFrom) in Limits)
+            if ((knownFrom.Length == 0 || unlocks.GetIntValue(knownFrom) <= nextLevel)
+                && value(levels, row + 1) - value(levels, row) is >= 1 and var more) yield return texts.LocalizeFormat(text, more);
     }
 
     protected override void InitViews()
