@@ -69,7 +69,8 @@ public sealed class StringTableComponent : IGameComponent
 
     public string SafeLocalize(string text) => IsLocalizableString(text) ? Localize(text) : text;
 
-    public string LocalizeFormat(string key, params object?[] arguments) => string.Format(CultureInfo, Localize(key), arguments);
+    public string LocalizeFormat(string key, params object?[] arguments) =>
+        string.Format(new CountedWords(CultureInfo), Localize(key), arguments);
 
     public static bool IsLocalizableString(string text) =>
         decimal.TryParse(text, CultureInfo.InvariantCulture, out _)
@@ -86,9 +87,10 @@ public sealed class StringTableComponent : IGameComponent
             : day.ToString("d", CultureInfo);
     }
 
+    /// <summary>Other languages say a place with the number alone.</summary>
     public static string AddOrdinal(int number)
     {
-        if (number < 1) return number.ToString(CultureInfo.InvariantCulture);
+        if (number < 1 || CultureInfo.Name != "en-US") return number.ToString(CultureInfo.InvariantCulture);
         var suffix = (number % 100) is 11 or 12 or 13 ? "th" : (number % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" };
         return number.ToString(CultureInfo.InvariantCulture) + suffix;
     }

@@ -44,8 +44,22 @@ public class TextTests : WidgetTest
     [Fact]
     public void ChineseBreaksIntoLinesWithoutBlanks()
     {
-        var chinese = new Engine.Interface.Label { Text = "英雄会攻打自己那层看到的一切。你只决定卡牌何时落在何处。", FontSize = 20, Wraps = true };
+        const string sentence = "英雄会攻打自己那层看到的一切。你只决定卡牌何时落在何处。";
+        var chinese = new Engine.Interface.Label { Text = sentence, FontSize = 20, Wraps = true };
         Assert.True(chinese.HeightFor(100) > 2 * chinese.HeightFor(2000));
+    }
+
+    [Theory]
+    [InlineData(1, "Проведи 1 набег.")]
+    [InlineData(3, "Проведи 3 набега.")]
+    [InlineData(5, "Проведи 5 набегов.")]
+    [InlineData(12, "Проведи 12 набегов.")]
+    [InlineData(21, "Проведи 21 набег.")]
+    [InlineData(111, "Проведи 111 набегов.")]
+    public void RussianCountsWithTheRightFormOfAWord(int raids, string said)
+    {
+        StringTableComponent.Instance!.Populate("ru-ru");
+        Assert.Equal(said, StringTableComponent.Instance.LocalizeFormat("$MISSION_DESC_1", raids));
     }
 
     [Theory]

@@ -181,7 +181,7 @@ static class Profile
         return ui.Inset(
                 SideWide, 268,
                 ui.Picture("art/vault-pass").Sized(144, 120).At((SideWide - 144) / 2f, 10),
-                ui.Word("$TEXT_SUBSCRIPTION_INFO_HEADER", 30).At(0, 130, SideWide, 44),
+                ui.Word("$TEXT_SUBSCRIPTION_INFO_HEADER", 30).At(12, 130, SideWide - 24, 44),
                 left, get, info)
             .With(new VaultPassWidget { timeLeft = left.Text, getButton = get.Button, infoButton = info.Button });
     }
