@@ -51,7 +51,7 @@ sealed class Rivals(Chance chance)
     List<Rival> byMedals = [];
     long sortedAt;
 
-    public sealed record Owner(string Name, int Level, string Avatar);
+    public sealed record Owner(int Level, string Avatar);
 
     /// <summary>
     /// The player with this number at that time. His level rises fast at first, then more slowly up to a limit. After some time he leaves,
@@ -158,7 +158,7 @@ sealed class Rivals(Chance chance)
         }
     }
 
-    /// <summary>The profile of the owner of a fortress that designers have drawn.</summary>
+    /// <summary>The profile of the owner of a campaign's fortress. His name is the key of a text.</summary>
     public static PlayerProfile OwnerOf(string hold)
     {
         var owners = JsonSerializer.Deserialize<Dictionary<string, Owner>>(
@@ -166,7 +166,7 @@ sealed class Rivals(Chance chance)
         var owner = owners[hold];
         var profile = WithHold(hold, owner.Level);
         profile.Id = profile.PlayerId = hold;
-        profile.PlayerName = owner.Name;
+        profile.PlayerName = "$OWNER_" + hold.ToUpperInvariant().Replace('-', '_');
         profile.Avatar = owner.Avatar;
         profile.Gold = 300 * owner.Level;
         profile.PlayerType = PlayerType.NPC;

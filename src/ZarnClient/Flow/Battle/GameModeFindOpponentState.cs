@@ -1,4 +1,5 @@
 using System.Text;
+using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -39,6 +40,7 @@ public sealed class GameModeFindOpponentState : ModeComponent
     {
         CombatStateContainer.RandomSeed = found.Seed;
         var opponent = found.PlayerProfile!;
+        opponent.PlayerName = StringTableComponent.Instance?.SafeLocalize(opponent.PlayerName ?? "");
         DefendingPlayer.Instance!.Profile = opponent;
         DefendingPlayer.Instance.BattleId = found.BattleId;
         FortressJSONSerialization.Deserialize(Encoding.UTF8.GetBytes(opponent.Fortress!.RawData!), false, opponent, null, 0, announce =>

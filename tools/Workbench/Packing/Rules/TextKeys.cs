@@ -27,5 +27,8 @@ static class TextKeys
 
     public static string Fiction(Entry entry) => Description(entry).Replace("_DESC_", "_FIC_");
 
+    /// <summary>Who lives in a hold of the campaign.</summary>
+    public static string Owner(Entry hold) => "$OWNER_" + Word(hold);
+
     static string Word(Entry entry) => entry.Slug.ToUpperInvariant().Replace('-', '_');
 }

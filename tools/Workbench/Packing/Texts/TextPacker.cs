@@ -14,12 +14,12 @@ static class TextPacker
 
     public static readonly string[] Languages = [English, "de-de", "es-es", "fr-fr", "it-it", "pt-br", "ru-ru", "tr-tr", "zh-cn"];
 
-    [Packer("texts", Reads = ["src/Content/Texts", "src/Content/Rules"])]
+    [Packer("texts", Reads = ["src/Content/Texts", "src/Content/Rules", "src/Content/Holds"])]
     public static void Pack(PackingRun run)
     {
         var files = run.Sources.ToLookup(file => Path.GetFileName(Path.GetDirectoryName(file)!));
         var english = Read(files[English]);
-        foreach (var (key, text) in ThingTexts.In(new Catalogue(files["Rules"])))
+        foreach (var (key, text) in ThingTexts.In(new Catalogue(files["Rules"].Concat(files["Holds"]))))
             if (!english.TryAdd(key, text)) throw new ContentException($"{key} has two English texts");
         var startup = Read(files[English].Where(IsStartup));
 

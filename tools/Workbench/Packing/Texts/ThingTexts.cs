@@ -15,6 +15,8 @@ static class ThingTexts
             yield return (TextKeys.Name(entry), entry.Name);
         if (entry.Texts is [var description, ..]) yield return (TextKeys.Description(entry), description);
         if (entry.Texts is [_, var fiction]) yield return (TextKeys.Fiction(entry), fiction);
+        if (entry.Kind == "hold" && entry.Name.StartsWith("campaign-", StringComparison.Ordinal))
+            yield return (TextKeys.Owner(entry), entry.Words("owner")!);
         foreach (var child in entry.Children)
         {
             if (entry.Kind == "chapter" && child.Kind == "level") yield return ($"{TextKeys.Name(entry)}_LVL{child.Id - 1}", child.Name);
