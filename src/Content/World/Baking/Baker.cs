@@ -14,6 +14,8 @@ public sealed class Baker
 
     const float GoldenAngle = 2.39996323f, Buried = 0.35f;
 
+    static readonly Vector3[] AroundKey = Ball(6);
+
     readonly Shape scene;
     readonly IReadOnlyCollection<Lamp> lamps;
     readonly Func<Vector3, Vector3, Vector3> outside;
@@ -47,9 +49,10 @@ public sealed class Baker
         var hidden = new float[corners.Count];
         var key = new float[corners.Count];
         lit = new Vector3[corners.Count];
+        var ball = Ball(Math.Max(6, rays / 4));
         Parallel.ForEach(unique, i =>
         {
-            direct[i] = Direct(Start(corners[i]), corners[i].Normal, Math.Max(6, rays / 4));
+            direct[i] = Direct(Start(corners[i]), corners[i].Normal, ball);
             key[i] = Key(corners[i].Position + corners[i].Normal * 0.3f, corners[i].Normal);
         });
         for (var i = 0; i < owner.Length; i++) lit[i] = direct[owner[i]];
@@ -78,12 +81,12 @@ public sealed class Baker
     /// <summary>The light at a point from six sides (-x, +x, -y, +y, -z, +z), for figures that stand there.</summary>
     public Vector3[] Probe(Vector3 point, int rays = 96)
     {
-        var (sides, directions) = (new Vector3[6], Dome(rays));
+        var (sides, directions, ball) = (new Vector3[6], Dome(rays), Ball(12));
         for (var i = 0; i < 6; i++)
         {
             var normal = Vector3.Zero;
             normal[i / 2] = i % 2 * 2 - 1;
-            sides[i] = Direct(point, normal, 12) + Gather(point, normal, directions, out _);
+            sides[i] = Direct(point, normal, ball) + Gather(point, normal, directions, out _);
         }
         return sides;
     }
@@ -117,7 +120,8 @@ public sealed class Baker
         return unique.FindAll(i => seen[i]);
     }
 
-    Vector3 Direct(Vector3 point, Vector3 normal, int samples)
+    /// <param name="ball">The points of a lamp from which its light comes.</param>
+    Vector3 Direct(Vector3 point, Vector3 normal, Vector3[] ball)
     {
         var sum = Vector3.Zero;
         foreach (var lamp in lamps)
@@ -125,9 +129,9 @@ public sealed class Baker
             var squared = Vector3.DistanceSquared(lamp.At, point);
             if (squared > lamp.Reach * lamp.Reach || Vector3.Dot(lamp.At - point, normal) < -lamp.Size) continue;
             var seen = 0f;
-            for (var i = 0; i < samples; i++)
+            foreach (var place in ball)
             {
-                var ray = lamp.At + OnBall(i, samples) * lamp.Size - point;
+                var ray = lamp.At + place * lamp.Size - point;
                 var length = ray.Length();
                 ray /= length;
                 var facing = Vector3.Dot(ray, normal);
@@ -136,7 +140,7 @@ public sealed class Baker
             var fade = 1 - squared / (lamp.Reach * lamp.Reach);
             // limits the light right next to a lamp
             var strength = lamp.Colour / (squared + 2.5f);
-            sum += strength * (seen / samples * fade * fade / (1 + MathF.Max(strength.X, strength.Z) / 5));
+            sum += strength * (seen / ball.Length * fade * fade / (1 + MathF.Max(strength.X, strength.Z) / 5));
         }
         return sum;
     }
@@ -187,12 +191,11 @@ public sealed class Baker
 
     float Key(Vector3 point, Vector3 normal)
     {
-        const int samples = 6;
         if (ToKey == Vector3.Zero || Vector3.Dot(normal, ToKey) <= 0) return 0;
         var seen = 0;
-        for (var i = 0; i < samples; i++)
-            if (!tree.IsBlocked(point, Vector3.Normalize(ToKey + OnBall(i, samples) * 0.05f), 200)) seen++;
-        return (float)seen / samples;
+        foreach (var place in AroundKey)
+            if (!tree.IsBlocked(point, Vector3.Normalize(ToKey + place * 0.05f), 200)) seen++;
+        return (float)seen / AroundKey.Length;
     }
 
     /// <summary>
@@ -215,13 +218,16 @@ public sealed class Baker
         }
     }
 
-    static Vector3 OnBall(int i, int count)
-    {
-        var y = 1 - 2 * (i + 0.5f) / count;
-        var flat = MathF.Sqrt(1 - y * y);
-        var (sin, cos) = MathF.SinCos(i * GoldenAngle);
-        return new(flat * cos, y, flat * sin);
-    }
+    /// <summary>Points that are evenly spread on a ball.</summary>
+    static Vector3[] Ball(int count) =>
+    [
+        .. Enumerable.Range(0, count).Select(i =>
+        {
+            var y = 1 - 2 * (i + 0.5f) / count;
+            var (sin, cos) = MathF.SinCos(i * GoldenAngle);
+            return new Vector3(MathF.Sqrt(1 - y * y) * cos, y, MathF.Sqrt(1 - y * y) * sin);
+        }),
+    ];
 
     static Vector3[] Albedo(Shape scene)
     {
