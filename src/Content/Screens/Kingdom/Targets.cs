@@ -13,7 +13,7 @@ static class Targets
     [Template] public static SceneObject KingdomObjectQuery(Ui ui)
     {
         var face = ui.Face("avatars/fox", 72).At(26, 15);
-        var title = ui.Word("", 40, TextAlignment.Left).At(112, 24, 350, 56);
+        var title = ui.Word("", 40, TextAlignment.Left).At(112, 24, Width - 94 - 16 - 112, 56);
         var close = ui.Square("close", "red", 70).Named("close").At(Width - 94, 11);
         var place = ui.Amount("", 25, TextAlignment.Left).At(52, 4, 130, 38);
         var where = ui.Tray(178, 46, ui.Icon("range", 40).At(8, 3), place).At(Hang.BL, 24, 1010);
