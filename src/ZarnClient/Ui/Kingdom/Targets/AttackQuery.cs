@@ -23,6 +23,9 @@ public abstract class AttackQuery : Component
         CanAttack,
     }
 
+    /// <summary>Guards whose cards are so many levels above those of the player's heroes are hard to beat.</summary>
+    const int LevelsTooStrong = 3;
+
     /// <summary>Only the answer about the newest target counts.</summary>
     static int lastQuery;
 
@@ -31,7 +34,7 @@ public abstract class AttackQuery : Component
     public required FluidText reasonText;
 
     AttackButtonState state;
-    bool calculatingTravelTime;
+    bool calculatingTravelTime, isStrong;
 
     protected static PlayerProfile Player => LocalPlayer.LocalProfile;
     protected static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
@@ -43,9 +46,10 @@ public abstract class AttackQuery : Component
 
     protected override void OnLateUpdate() => ShowState();
 
-    protected void Begin(Int2 hex, List<KingdomRaidParty>? inboundRaids, bool attacking, bool isLandOpen)
+    protected void Begin(Int2 hex, int level, List<KingdomRaidParty>? inboundRaids, bool attacking, bool isLandOpen)
     {
         SceneObject.SetActive(true);
+        isStrong = IsTooStrong(level);
         (state, OwnerLevel) = (AttackButtonState.CanAttack, null);
         KingdomsStateContainer.KingdomBattleInfo.AttackCoord = hex;
         if (attacking) Forbid(AttackButtonState.AlreadyAttacking);
@@ -90,8 +94,15 @@ public abstract class AttackQuery : Component
             AttackButtonState.SameGuild => "$DISABLED_SENDTEAM_SAME_GUILD",
             AttackButtonState.NoRaidParty => "$DISABLED_SENDTEAM_NO_PARTY",
             AttackButtonState.TargetShielded => "$DISABLED_SENDTEAM_SHILDED",
-            _ => "",
+            _ => isStrong ? "$TEXT_KINGDOMS_STRONGER" : "",
         };
+    }
+
+    static bool IsTooStrong(int level)
+    {
+        var heroes = Player.CurrentCoreRaidParty.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).ToList();
+        return heroes.Count > 0
+            && CombatUtilities.ConvertPlayerToCommonCardLevel(level) - heroes.Average(hero => hero.DisplayLevel) >= LevelsTooStrong;
     }
 
     /// <summary>Whoever is too weak to have anything for the player is raided only on purpose.</summary>

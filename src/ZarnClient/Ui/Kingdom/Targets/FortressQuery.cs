@@ -17,7 +17,7 @@ public sealed class FortressQuery : AttackQuery
         SearchForKingdomOpponentResult? found)
     {
         ActiveKingdomOpponentResult = found;
-        Begin(hex, inboundRaids, attacking, isLandOpen);
+        Begin(hex, fortress.Lvl, inboundRaids, attacking, isLandOpen);
         OwnerLevel = fortress.Lvl;
         if (Player.CompareGuilds(fortress.GldHash)) Forbid(AttackButtonState.SameGuild);
         if (fortress.GetBuildingShielded() > TimeSpan.Zero) Forbid(AttackButtonState.TargetShielded);

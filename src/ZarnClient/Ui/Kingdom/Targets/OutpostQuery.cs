@@ -9,7 +9,7 @@ public sealed class OutpostQuery : AttackQuery
 {
     public void InitOutpost(Outpost outpost, Int2 hex, List<KingdomRaidParty>? inboundRaids, bool attacking, bool isLandOpen)
     {
-        Begin(hex, inboundRaids, attacking, isLandOpen);
+        Begin(hex, outpost.Lvl, inboundRaids, attacking, isLandOpen);
         if (outpost.Type == OutpostEncounter.crystalCave && !Player.FeatureIsUnlocked("crystalCaveUnlockLevel"))
             Forbid(AttackButtonState.CrystalCaveLocked);
         panels.Loot.InitOutpost(outpost);
