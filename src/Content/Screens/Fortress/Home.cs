@@ -41,8 +41,8 @@ static class Home
         var purse = Pieces.Purse(ui);
         var vaults = Vaults.Tray(ui);
         return ui.Group(
-                FortressPieces.NamedSelection(ui),
                 harvesters,
+                FortressPieces.NamedSelection(ui),
                 corners,
                 purse.At(Hang.TR, 510, 28, 1260, 56),
                 vaults.At(Hang.TR, 1760, 328),
