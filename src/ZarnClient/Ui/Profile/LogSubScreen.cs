@@ -47,6 +47,8 @@ public sealed class LogSubScreen : FluidLayout
         {
             if (answer.BaseResponse.HasErrors || TransitionState is not (ViewState.Shown or ViewState.Showing)) return;
             log = answer;
+            // a newcomer has raided before anybody came to him
+            if (answer is { DefenseLog.Count: 0, AttackLog.Count: > 0 }) SetLogTab(LogTab.Attack);
             Fill();
         });
     }
