@@ -9,7 +9,6 @@ namespace HouseServer;
 /// <summary>Makes the profile of a new player.</summary>
 static class NewPlayer
 {
-    const string Name = "Wanderer";
     public const string FirstHold = "level1";
 
     const string FirstParty = "starter";
@@ -18,10 +17,12 @@ static class NewPlayer
     sealed record Starter(int[] Deck, int[] Rooms);
 
     /// <param name="hold">The name of his first fortress. He starts at the level of its owner, with the cards that it consists of.</param>
-    public static PlayerFile Make(long id, long now, int utcOffset, string hold)
+    /// <param name="language">He is called a stranger in it until he says his name.</param>
+    public static PlayerFile Make(long id, long now, int utcOffset, string hold, string language)
     {
+        var name = TalkBook.In(language).Topics["stranger"][0].Line;
         var starter = JsonSerializer.Deserialize<Starter>(PackedContent.ReadText(FirstParty), JsonSerializerOptions.Web)!;
-        var layout = FortressLayout.Parse(PackedContent.Read(hold)) with { Title = Name, FortressName = "" };
+        var layout = FortressLayout.Parse(PackedContent.Read(hold)) with { Title = name, FortressName = "" };
         var harvesters = HarvesterProgressionDataFacade.Instance;
         var (key, level) = ($"p-{id}", StoredHolds.LevelOf(hold));
         // at a higher level he also has more copies and some won raids
@@ -31,7 +32,7 @@ static class NewPlayer
         {
             Id = key,
             PlayerId = key,
-            PlayerName = Name,
+            PlayerName = name,
             Tag = "",
             Avatar = AvatarDataFacade.Instance.GetTextureName(FirstAvatar),
             Online = true,

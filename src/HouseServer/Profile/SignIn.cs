@@ -17,9 +17,10 @@ static class SignIn
         var client = request.Object("scriptData");
         var utcOffset = client.Has("utcOffset") ? client.Number("utcOffset") : 0;
         var account = client.Has("accountCode") ? client.Text("accountCode") : "";
+        var language = client.Has("lcid") ? client.Text("lcid") : "";
         if (!visit.Players.SignIn(client.Text("deviceId"), account))
         {
-            visit.Players.Add(account, id => NewPlayer.Make(id, visit.Now, utcOffset, visit.Players.FirstHold));
+            visit.Players.Add(account, id => NewPlayer.Make(id, visit.Now, utcOffset, visit.Players.FirstHold, language));
             visit.Welcome();
         }
         RaidParties.LeaveAssaults(visit);
@@ -34,7 +35,7 @@ static class SignIn
         Audit.Shorten(visit.Database, visit.Player.Id, visit.Now);
         foreach (var mistake in Audit.Mistakes(visit.Database, visit.Player.Id, visit.Profile))
             Log.Error($"The ledger of player {visit.Player.Id} is wrong: {mistake}");
-        visit.Notes.Language = client.Has("lcid") ? client.Text("lcid") : "";
+        visit.Notes.Language = language;
         visit.Answer.UserId = visit.Profile.PlayerId;
         visit.Answer["enabledGameFeatures"] = Features.Where(name => GameTuningDataFacade.Instance.GetIntValue(name) == 1).ToArray();
         TourGroup.Settle(visit);

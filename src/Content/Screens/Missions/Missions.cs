@@ -101,6 +101,7 @@ static class Missions
         var bonus = ui.Group(ui.Icon("vault", 46).At(0, 33), points.At(52, 34, 90, 44))
             .With(new LayoutElement { Preferred = new(130, 112) });
         var go = ui.Button("blue", "$BTN_GO", size: 34).Named("go").Filling(0, 10, 0, 10);
+        go.GetAllBelow<HorizontalLayoutGroup>().First().Padding = new(10, 0, 10, 0);
         var collect = ui.Button("amber", "$DAILY_MISSIONS_COLLECT", size: 34).Named("collect").Filling(0, 10, 0, 10);
         var price = ui.Word("", 26).Filling(4, 48, 4, 6);
         var other = ui.Block("night", ui.Group(ui.Icon("replay", 44).At(22, 8), price), new UpgradeButton
