@@ -17,8 +17,8 @@ public sealed partial class StatusSign : Component
     public required Vector3 Place { get; init; }
     public required float Size { get; init; }
 
-    /// <summary>So much higher than usual, because of what its owner wears on his head.</summary>
-    float lift;
+    BaseObject? owner;
+    Vector3 slot;
 
     /// <summary>The effect "Status_HealOverTime" has the picture "heal-over-time". Null if it isn't that of a status.</summary>
     public static string? PictureOf(string effect)
@@ -29,9 +29,9 @@ public sealed partial class StatusSign : Component
         return picture;
     }
 
-    public void Show(string effect, BaseObject? owner)
+    public void Show(string effect, BaseObject? newOwner)
     {
-        lift = owner is Character wearer ? wearer.RenderObject.Headgear : 0;
+        owner = newOwner;
         if (PictureOf(effect) is { } picture) SceneObject.Get<Image>()?.Sprite = Sprites.Find(picture);
     }
 
@@ -44,9 +44,22 @@ public sealed partial class StatusSign : Component
             if (effect.Sign is not { } sign) continue;
             var (row, column) = (next / InRow, next++ % InRow);
             var inThisRow = Math.Min(InRow, count - row * InRow);
-            sign.Transform.LocalPosition =
-                sign.Place + new Vector3(0, sign.lift, 0) + new Vector3(column - (inThisRow - 1) / 2f, row, 0) * sign.Size;
+            sign.slot = sign.Place + new Vector3(column - (inThisRow - 1) / 2f, row, 0) * sign.Size;
+            sign.OnLateUpdate();
         }
+    }
+
+    /// <summary>What its owner wears on his head and a health bar that gives way to others push it up.</summary>
+    protected override void OnLateUpdate()
+    {
+        var up = owner is Character wearer ? wearer.RenderObject.Headgear : 0f;
+        if (owner?.RenderObject.HealthBar is { IsSeen: true, Lift: > 0 } bar && World.Camera is { } camera)
+        {
+            var at = owner.RenderObject.Seen;
+            var pixels = (camera.ToPicture(at + Vector3.UnitY).Y - camera.ToPicture(at).Y) * Screen.Height;
+            up += bar.Lift / Math.Max(1, pixels);
+        }
+        Transform.LocalPosition = slot + new Vector3(0, up, 0);
     }
 
     [GeneratedRegex("(?<=[a-z])(?=[A-Z])|(?<=[A-Z])(?=[A-Z][a-z])")]
