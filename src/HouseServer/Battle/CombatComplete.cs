@@ -13,6 +13,9 @@ static class CombatComplete
 {
     const int LongestRecording = 1 << 19;
 
+    /// <summary>Fifteen perfect raids are worth a level, but twice as many from this level on.</summary>
+    const int GrownFrom = 10;
+
     [Answers("CombatComplete", ProfileShape.Core)]
     [Answers("AssaultFortressFinish", ProfileShape.Core)]
     [Answers("AssaultOutpostFinish", ProfileShape.Core)]
@@ -136,8 +139,9 @@ static class CombatComplete
         var (profile, levels) = (visit.Profile, PlayerLevelProgressionDataFacade.Instance);
         visit.Notes.LossesInARow = 0;
 
-        // Fifteen perfect raids are worth a level.
-        var xp = (levels.GetXpToNextLevel(levels.GetIndex(profile.Level, nameof(CombatComplete))) * judge.AttackerStars + 44) / 45;
+        var starsALevel = 3 * (profile.Level < GrownFrom ? 15 : 30);
+        var needed = levels.GetXpToNextLevel(levels.GetIndex(profile.Level, nameof(CombatComplete)));
+        var xp = (needed * judge.AttackerStars + starsALevel - 1) / starsALevel;
         if (xp > 0)
         {
             visit.GainXp(xp);
