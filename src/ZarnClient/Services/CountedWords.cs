@@ -11,9 +11,13 @@ sealed class CountedWords(CultureInfo culture) : IFormatProvider, ICustomFormatt
     public object? GetFormat(Type? formatType) => formatType == typeof(ICustomFormatter) ? this : culture.GetFormat(formatType);
 
     public string Format(string? format, object? arg, IFormatProvider? formatProvider) =>
-        format?.Split('|') is [_, _, ..] forms ? forms[FormFor(Math.Abs(Convert.ToInt64(arg, culture)), forms.Length)]
+        format?.Split('|') is [_, _, ..] forms ? forms[FormFor(Counted(arg), forms.Length)]
         : arg is IFormattable value ? value.ToString(format, culture)
         : arg?.ToString() ?? "";
+
+    /// <summary>The number may have been written out already, such as "1.500".</summary>
+    long Counted(object? arg) =>
+        long.TryParse(Convert.ToString(arg, culture), NumberStyles.Number, culture, out var count) ? Math.Abs(count) : long.MaxValue;
 
     static int FormFor(long count, int forms) => (count % 10, count % 100) switch
     {

@@ -56,7 +56,9 @@ public class TextTests : WidgetTest
     [InlineData(12, "Проведи 12 набегов.")]
     [InlineData(21, "Проведи 21 набег.")]
     [InlineData(111, "Проведи 111 набегов.")]
-    public void RussianCountsWithTheRightFormOfAWord(int raids, string said)
+    [InlineData("1,002", "Проведи 1,002 набега.")]
+    [InlineData("many", "Проведи many набегов.")]
+    public void RussianCountsWithTheRightFormOfAWord(object raids, string said)
     {
         StringTableComponent.Instance!.Populate("ru-ru");
         Assert.Equal(said, StringTableComponent.Instance.LocalizeFormat("$MISSION_DESC_1", raids));
