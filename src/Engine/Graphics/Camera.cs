@@ -85,7 +85,9 @@ public sealed class Camera : Component
 
     protected override void OnEnable()
     {
-        if (Main) World.Camera = this;
+        if (!Main) return;
+        World.Camera = this;
+        if (Screen.Height > 0) Aspect = (float)Screen.Width / Screen.Height;
     }
 
     protected override void OnDisable()
