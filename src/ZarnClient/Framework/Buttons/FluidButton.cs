@@ -11,7 +11,10 @@ public sealed class FluidButtonClickEvent : StaticBaseEvent<FluidButtonClickEven
 /// <summary>A disabled button was pressed. The arguments are its position on the screen and the reason why it is disabled.</summary>
 public sealed class FluidButtonToolTipEvent : StaticBaseEvent<FluidButtonToolTipEvent, float, float, float, string>;
 
-/// <summary>Only one button can be pressed in a frame. While a tutorial points at a button, only that one can be pressed.</summary>
+/// <summary>
+/// Only one button can be pressed in a frame, and none on a screen that is disappearing. While a tutorial points at a button, only that
+/// one can be pressed.
+/// </summary>
 public class FluidButton : Button
 {
     static bool ignoreClicks;
@@ -37,7 +40,7 @@ public class FluidButton : Button
 
     public override void OnPointerClick(PointerEvent pointer)
     {
-        if (lastClickFrame == GameTime.Frame) return;
+        if (lastClickFrame == GameTime.Frame || SceneObject.GetAbove<FluidLayout>() is { IsInHidingTransition: true }) return;
         if (ignoreClicks && ignoreClickException != this && !OverrideIgnoreClicks) return;
         lastClickFrame = GameTime.Frame;
         var usable = IsInteractable;
