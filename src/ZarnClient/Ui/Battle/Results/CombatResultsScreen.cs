@@ -35,7 +35,7 @@ public sealed class CombatResultsScreen : FluidLayout
     const float SkipTo = 0.9f;
     const string TipsTold = "TipsAfterDefeat";
 
-    /// <summary>The numbers of the tips that help after a lost battle, the most useful first.</summary>
+    /// <summary>The numbers of the tips that help after a battle that wasn't won, the most useful first.</summary>
     static readonly int[] TipsForRaiders = [5, 13, 4, 1, 12, 15, 6, 2, 3, 0], TipsForOwners = [9, 7, 10, 8, 11];
 
     public required CombatResultsStateBinding[] animatorBindings;
@@ -180,7 +180,7 @@ public sealed class CombatResultsScreen : FluidLayout
         ribbon.Material = Outcome == CombatOutcome.Loss ? Ui.Greyed : null;
         reason.Text = Reason();
         glory.SetActive(Outcome == CombatOutcome.Victory);
-        tip.SetActive(Outcome == CombatOutcome.Loss);
+        tip.SetActive(Outcome is CombatOutcome.Loss or CombatOutcome.Tie);
         if (tip.ActiveSelf) ShowNextTip();
         ShowSides();
         ShowBoss(KingdomBattleInfo.Current is { IsGateKeeper: true });
