@@ -233,6 +233,8 @@ public sealed class MapCardPlacement : Component
         PutBack();
         if (cache is null) return;
         cache.Restore(Fortress, HexValidForBuildingPlacement, Map!.GetPlayerHexes(), Place, Remove, Move);
+        // a hex that changed twice was only asked for after the first time
+        Map.Refresh(Fortress.Position, MapDataHandler.WidestLand);
     }
 
     void Save()

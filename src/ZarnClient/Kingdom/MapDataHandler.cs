@@ -15,7 +15,10 @@ namespace ZarnClient.Kingdoms;
 /// </summary>
 public sealed class MapDataHandler : Component
 {
-    const int BlockWidth = 40, BlockHeight = 25, AroundFortress = 5, AroundMovedFortress = 4, WidestLand = 4;
+    /// <summary>How far a player's land can reach from his fortress.</summary>
+    public const int WidestLand = 4;
+
+    const int BlockWidth = 40, BlockHeight = 25, AroundFortress = 5, AroundMovedFortress = 4;
     const float SecondsAfterFailure = 3;
 
     /// <summary>Goes on from visit to visit, so that an answer that comes too late is nobody's.</summary>
@@ -84,6 +87,9 @@ public sealed class MapDataHandler : Component
                 if (this.IsAlive()) Take(answer);
             });
     }
+
+    public void Refresh(Int2 middle, int around) =>
+        NewMapRequest(middle.x - around, middle.y - around, middle.x + around, middle.y + around);
 
     protected override void OnWake()
     {
@@ -251,6 +257,4 @@ public sealed class MapDataHandler : Component
         Refresh(from, AroundMovedFortress);
         Refresh(to, AroundMovedFortress);
     }
-
-    void Refresh(Int2 middle, int around) => NewMapRequest(middle.x - around, middle.y - around, middle.x + around, middle.y + around);
 }

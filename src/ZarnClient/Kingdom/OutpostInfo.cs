@@ -30,6 +30,7 @@ public sealed class OutpostInfo : MapLabel
     public void SetOutpostData(Outpost outpost, bool isBurning)
     {
         levelText.Text = $"{outpost.Lvl}";
+        leader = null;
         var characters = CharacterRenderingDataFacade.Instance;
         if (isBurning || !Led.Contains(outpost.Type) || characters.IndexFromCharacterType(outpost.LdrId) is not (>= 0 and var row)
             || characters.GetModel(row) + "_Kingdoms" is var name && !Templates.Exists(name)) return;
@@ -46,9 +47,6 @@ public sealed class OutpostInfo : MapLabel
         leader.SetBool("Bored", timeToBored <= 0);
         if (timeToBored <= 0) timeToBored = Next();
     }
-
-    /// <summary>The leader goes with his outpost.</summary>
-    protected override void OnDisable() => leader = null;
 
     static float Next() => Maths.Lerp(SecondsToBored.Least, SecondsToBored.Most, Luck.Dice.NextSingle());
 }

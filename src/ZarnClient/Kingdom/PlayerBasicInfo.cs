@@ -26,7 +26,7 @@ public sealed class PlayerBasicInfo : MapLabel
 
     Building fortress = null!;
     SceneObject? shield;
-    float shieldTimeRemaining;
+    double shieldedUntil;
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
     bool IsOwn => fortress.OwnerId == Player.PlayerId;
@@ -40,8 +40,9 @@ public sealed class PlayerBasicInfo : MapLabel
         care.SceneObject.SetActive(NeedsCare());
         nameText.Text = fortress.Name ?? "";
         playerLevelText.Text = briefLevelText.Text = $"{fortress.Lvl}";
-        shieldTimeRemaining = (float)fortress.GetBuildingShielded().TotalSeconds;
-        if (shieldTimeRemaining > 0) building.ShieldedVFXInstance = shield = Templates.Copy(shieldVFXTemplate, building.Effects);
+        var shielded = fortress.GetBuildingShielded().TotalSeconds;
+        (shield, shieldedUntil) = (shielded > 0 ? Templates.Copy(shieldVFXTemplate, building.Effects) : null, GameTime.Now + shielded);
+        building.ShieldedVFXInstance = shield;
     }
 
     protected override void OnWake() => care.Clicked.Add(() =>
@@ -57,11 +58,8 @@ public sealed class PlayerBasicInfo : MapLabel
 
     protected override void OnUpdate()
     {
-        if (shieldTimeRemaining > 0 && (shieldTimeRemaining -= GameTime.Delta) <= 0) shield?.SetActive(false);
+        if (GameTime.Now >= shieldedUntil) shield?.SetActive(false);
     }
-
-    /// <summary>The shield goes with the building.</summary>
-    protected override void OnDisable() => (shield, shieldTimeRemaining) = (null, 0);
 
     /// <summary>The walls of friends only when they are badly hit; the player's own also as soon as he can pay for higher ones.</summary>
     bool NeedsCare()

@@ -125,4 +125,54 @@ public class KingdomMapTests : GameTest
             Engine.Host.Frame(1 / 30f);
         }
     }
+
+    [Fact]
+    public void WhoUndoesAReplacementSeesTheFirstBuildingAgain()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        KingdomsHUDWidget.TransitionToKingdoms("test");
+        PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
+        var (map, backend) = (KingdomMapHelper.MapDataHandler!, BackendManager.Instance!.Communicator!);
+        var cards = LocalPlayer.LocalProfile.PlayerCards.Where(card => card is { CardType: CardType.Kingdom, Level: > 0 }).ToArray();
+        var hex = map.GetPlayerHexes().First(KingdomMapHelper.MapCardPlacement!.HexValidForBuildingPlacement);
+        Build(cards[0]);
+
+        KingdomMapInventoryMode.SendMessage(true);
+        backend.RemoveKingdomCard(hex.x, hex.y, _ => { });
+        Build(cards[1]);
+        KingdomMapUndoCardPlacement.SendMessage();
+        PlayUntil(() => map.GetHexData(hex)?.Building?.CardId == cards[0].CardId, "The first building", 10);
+
+        void Build(Card card)
+        {
+            backend.PlaceKingdomCard(card.CardId, hex.x, hex.y, _ => { });
+            RequestMapData.SendMessage(hex.x, hex.y, hex.x, hex.y);
+            PlayUntil(() => map.GetHexData(hex)?.Building?.CardId == card.CardId, "The building", 10);
+        }
+    }
+
+    [Fact]
+    public void AShieldGoesOutInTimeEvenIfTheSignsWereHiddenMeanwhile()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        KingdomsHUDWidget.TransitionToKingdoms("test");
+        PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
+        var home = LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position;
+        // what the map asked for on the way in has arrived before this answer
+        for (var frame = 0; frame < 5; frame++) Engine.Host.Frame(1 / 30f);
+        var isAnswered = false;
+        BackendManager.Instance!.Communicator!.GetKingdomMapData(-1, home.x, home.y, home.x, home.y, _ => isAnswered = true);
+        PlayUntil(() => isAnswered, "The last answer");
+        var known = KingdomMapHelper.MapDataHandler!.GetHexData(home)!;
+        known.Building!.ShieldedUntilTs = BackendManager.UtcNowServerAdjustedTs + 2000;
+        known.BuildingChanged = true;
+        KingdomMapBuilding? hold = null;
+        PlayUntil(() => (hold = KingdomMapHelper.MapHexObjects!.GetBuildingAtHex(home)) is { IsShielded: true }, "The shield");
+
+        KingdomMapHideUI.SendMessage(false);
+        Engine.Host.Frame(1 / 30f);
+        KingdomMapHideUI.SendMessage(true);
+        PlayUntil(() => !hold!.IsShielded, "The shield's end", 10);
+        Assert.Same(hold, KingdomMapHelper.MapHexObjects!.GetBuildingAtHex(home));
+    }
 }
