@@ -22,7 +22,7 @@ static class DonateCards
             var row = rules.GetIndex(card.Rarity);
             var points = rules.GetVaultPoints(row) * count;
             var window = CurrentWindow(visit, chest);
-            if (points > Allowed(player, chest) - window.PointsDonated)
+            if (points > Remaining(player, chest, window))
                 throw new Refusal("GUILD_VAULT_OVER_DONATION_LIMIT", $"{points} points are too many today");
             card.Count -= count;
             (window.CardsDonated, window.PointsDonated) = (window.CardsDonated + count, window.PointsDonated + points);
@@ -39,14 +39,14 @@ static class DonateCards
         visit, file, at, WallMessageType.GuildVaultDonationMade,
         new GuildWallMessageGuildVaultDonationMade { PlayerName = AllGuilds.NameOf(visit, donor), PointsDonated = points });
 
-    /// <summary>The points that the player may give in one period. The last tier takes no more than it needs.</summary>
-    static int Allowed(PlayerProfile player, GuildVault chest)
+    /// <summary>The points that the player may still give in this period. The last tier takes no more than it lacks.</summary>
+    static int Remaining(PlayerProfile player, GuildVault chest, DonationInfo window)
     {
         var levels = PlayerLevelProgressionDataFacade.Instance;
         var most = levels.GetMaxGuildVaultPointsPerDonationWindow(levels.GetIndex(player.Level, nameof(DonateCards)));
         return chest.Tier + 1 == GuildUtilities.MaxGuildVaultTier
-            ? Math.Min(most, GuildUtilities.VaultTierRequirements(chest.Tier) - chest.DonatedPoints)
-            : most;
+            ? Math.Min(most - window.PointsDonated, GuildUtilities.VaultTierRequirements(chest.Tier) - chest.DonatedPoints)
+            : most - window.PointsDonated;
     }
 
     /// <summary>A period begins with the player's first gift.</summary>

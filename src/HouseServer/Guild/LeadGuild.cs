@@ -113,8 +113,8 @@ static class LeadGuild
         var (file, id) = (Allowed(visit, GuildAction.inviteToGuild), request.Text("receiverId"));
         if (visit.Rivals.Named(id, visit.Now) is null) throw new Refusal("PLAYER_NOT_FOUND", $"there is no player {id}");
         if (file.Guild.MemberRanks.ContainsKey(id)) throw new Refusal("GUILD_ALREADY_IN_GUILD", $"{id} is in a guild already");
-        if (!file.Invited.TryAdd(id, visit.Now + visit.Roll("invited").Between(30, 600) * 1000))
-            throw new Refusal("GUILD_PLAYER_ALREADY_INVITED", $"{id} is invited already");
+        if (file.Asking.Contains(id) || !file.Invited.TryAdd(id, visit.Now + visit.Roll("invited").Between(30, 600) * 1000))
+            throw new Refusal("GUILD_PLAYER_ALREADY_INVITED", $"{id} has asked to join or is invited already");
         GuildWall.Write(visit, file, visit.Now, WallMessageType.PlayerInvited, new GuildWallMessagePlayerInvited
         {
             DisplayName = AllGuilds.NameOf(visit, id),
@@ -149,6 +149,8 @@ static class LeadGuild
         var (file, id) = (AllGuilds.Own(visit), request.Text("kickeePlayerId"));
         if (!MayActOn(visit, file.Guild, GuildAction.kickMember, id, null))
             throw new Refusal("PERMISSION_DENIED", $"he may not remove {id}");
+        // what he has given stays in the guild's vault
+        WeeklyGuildVault.Fill(visit, file);
         file.Guild.MemberRanks.Remove(id);
         GuildWall.Write(visit, file, visit.Now, WallMessageType.PlayerKicked, new GuildWallMessagePlayerKicked
         {

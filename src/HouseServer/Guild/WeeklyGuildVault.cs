@@ -90,9 +90,11 @@ static class WeeklyGuildVault
     static GuildVault Count(Visit visit, Guild guild, long start, long at)
     {
         var end = start + DaysOpen * Day;
-        // keeps the donations of real players until the next vault begins
+        // keeps the donations of real players and of former members until the next vault begins
         var given = guild.GuildVault is { } chest && chest.CreatedTs == start
-            ? chest.DonationHistory.Where(member => !member.Key.StartsWith("n-", StringComparison.Ordinal)).ToDictionary()
+            ? chest.DonationHistory
+                .Where(member => !member.Key.StartsWith("n-", StringComparison.Ordinal) || !guild.MemberRanks.ContainsKey(member.Key))
+                .ToDictionary()
             : [];
         foreach (var member in guild.MemberRanks.Keys)
             if (GiftsOf(visit, member, start).Where(gift => gift.CreatedTs <= at).ToArray() is { Length: > 0 } gifts) given[member] = gifts;

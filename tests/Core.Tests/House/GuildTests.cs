@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -89,6 +90,9 @@ public class GuildTests : HouseTest
             .FindAll(message => message.Type == WallMessageType.JoinRequest)
             .ConvertAll(message => ((GuildWallMessageRequestInvite)message.CustomData!).PlayerId!);
         Assert.Equal(2, asking.Count);
+        Assert.Equal(
+            ErrorCode.GuildPlayerAlreadyInvited,
+            Ask<BasicResponse>(done => Backend.InviteToGuild(asking[0], done)).BaseResponse.ErrorContainer.ErrorCode);
 
         Answer(asking[0], approved: true);
         Answer(asking[1], approved: false);
@@ -126,6 +130,47 @@ public class GuildTests : HouseTest
         }
         Assert.Single(Player.Vaults, vault => vault.Type == (int)VaultType.Guild);
 
+        void Give(int count) => Ask<GetGuildResponse>(done => Backend.DonateToGuildVault(guild.Hash!, card.CardId, count, done));
+    }
+
+    /// <summary>What the player has given earlier in the day already counts as part of the tier.</summary>
+    [Fact]
+    public void TheLastTierTakesAllThatItLacksAndKeepsWhatAFormerMemberHasGiven()
+    {
+        Enter(level: 5);
+        var guild = Search(new() { JoinMethod = "auto", MaxMembers = 25 })[0];
+        Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done));
+        var card = House.Profile!.PlayerCards.First(card => card.Rarity == CardRarity.Common && card.CardType != CardType.Ability);
+        card.Count = 500;
+        Give(50);
+
+        var needed = Enumerable.Range(0, GuildUtilities.MaxGuildVaultTier).Sum(GuildUtilities.VaultTierRequirements);
+        var friend = $$"""[{"createdTs":1,"cardsDonated":1,"pointsDonated":{{needed - 60 - Given()}}}]""";
+        GameSparksHostObject.Instance.DestroyGAASSceneObject();
+        using (var book = new SqliteConnection($"Data Source={Path.Combine(DataFolder, "house", "house.db")};Pooling=False"))
+        {
+            book.Open();
+            using var write = book.CreateCommand();
+            write.CommandText =
+                "UPDATE guild SET data = json_set(data, '$.guild.guildVault.donationHistory.friend', json($friend), $own, json($rank))";
+            write.Parameters.AddWithValue("$friend", friend);
+            write.Parameters.AddWithValue("$own", $"$.guild.memberRanks.\"{Player.PlayerId}\"");
+            write.Parameters.AddWithValue("$rank", ModelJson.Write(MemberRank.leader));
+            write.ExecuteNonQuery();
+        }
+        Restart();
+        SignIn();
+        Ask<GetGuildResponse>(done => Backend.GetMyGuildInfo(guild.Hash!, done));
+        Assert.Equal((needed - 60, 60), (Given(), GuildUtilities.PointsRemainingToDonate));
+
+        var generous = Player.Guild!.GuildVault!.DonationHistory.Keys.First(id => id != Player.PlayerId && id != "friend");
+        Assert.False(Ask<GetGuildResponse>(done => Backend.KickPlayerFromGuild(guild.Hash!, generous, done)).BaseResponse.HasErrors);
+        Assert.Equal(needed - 60, Given());
+
+        Give(30);
+        Assert.Equal((420, GuildUtilities.MaxGuildVaultTier), (Player.GetPlayerCard(card.CardId)!.Count, Player.Guild.GuildVault!.Tier));
+
+        int Given() => Player.Guild!.GuildVault!.DonationHistory.Values.SelectMany(gifts => gifts).Sum(gift => gift.PointsDonated);
         void Give(int count) => Ask<GetGuildResponse>(done => Backend.DonateToGuildVault(guild.Hash!, card.CardId, count, done));
     }
 
