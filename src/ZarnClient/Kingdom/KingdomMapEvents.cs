@@ -128,9 +128,3 @@ public sealed class KingdomSpeedUpRaidParty : StaticBaseEvent<KingdomSpeedUpRaid
 
 public sealed class KingdomSearchingForOpponentsStart : StaticBaseEvent<KingdomSearchingForOpponentsStart>;
 public sealed class KingdomSearchingForOpponentsEnd : StaticBaseEvent<KingdomSearchingForOpponentsEnd>;
-
-// vaults that raids bring
-
-public sealed class RaidVaultCollected : StaticBaseEvent<RaidVaultCollected>;
-public sealed class RaidVaultOpen : StaticBaseEvent<RaidVaultOpen>;
-public sealed class RaidVaultUnlock : StaticBaseEvent<RaidVaultUnlock>;

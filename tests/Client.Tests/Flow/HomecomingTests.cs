@@ -133,6 +133,20 @@ public class HomecomingTests : GameTest
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
     }
 
+    /// <summary>His hold was lost, but the settings remember how far he had come.</summary>
+    [Fact]
+    public void WhoBeginsAnewIsToldOfHisLevelsAndOfNoLostLeague()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        Preferences.SetInt("SeenLevel", 14);
+        Preferences.SetInt("SeenLeague", 3);
+        LevelUpWidget.Begin();
+        Host.Frame(1 / 30f);
+        Assert.IsType<YourFortressScreen>(Screens.TopLayout);
+        Profile.Level++;
+        PlayUntil(() => Screens.TopLayout is LevelUpWidget { IsInShownState: true }, "The next level");
+    }
+
     [Fact]
     public void EveryDayAfterTheFirstBringsOnePresent()
     {

@@ -60,11 +60,9 @@ public sealed class LevelUpWidget : FluidLayout
 
     public BaseEvent LevelUpAnimationCompleted { get; } = new();
 
-    /// <summary>Levels that the player reaches from now on are new to him.</summary>
-    public static void Begin()
-    {
-        if (!Preferences.HasKey(SeenLevel)) Preferences.SetInt(SeenLevel, LocalPlayer.LocalProfile.Level);
-    }
+    /// <summary>Levels that the player reaches from now on are new to him, even if he has seen higher ones and then begun anew.</summary>
+    public static void Begin() =>
+        Preferences.SetInt(SeenLevel, Math.Min(Preferences.GetInt(SeenLevel, int.MaxValue), LocalPlayer.LocalProfile.Level));
 
     /// <summary>During a lesson the player isn't told; then it waits until he rests.</summary>
     /// <returns>Whether the player has a level that he hasn't been told about.</returns>

@@ -21,7 +21,8 @@ public sealed class LeaguePromotionWidget : LeagueInfoBase
         var (now, before) = (LocalPlayer.LocalProfile.LeagueLevel, Preferences.GetInt(SeenLeague, -1));
         if (now == before) return false;
         Preferences.SetInt(SeenLeague, now);
-        if (before < 0) return false;
+        // Who has begun anew was never in the league that was seen last.
+        if (before < 0 || before > LocalPlayer.LocalProfile.HighestLeagueLevel) return false;
         var widget = GameMenu.Instance!.GetLayout<LeaguePromotionWidget>();
         widget.TriggerPromotionEvent(now, before);
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(widget, callHide: false);
