@@ -89,6 +89,26 @@ public class FigureTests : CoreTest
         Assert.Equal(1, walker.RenderObject.Root.Transform.Forward.X, 0.001);
     }
 
+    [Fact]
+    public void ADoorOfLightShinesAlsoAfterAnEarlierOneWasBroken()
+    {
+        using var duel = new Duel();
+        GameComponentFactory.Instance.CreateComponent<VFXManager>();
+        var (store, doors) = (new CombatRendererStats(collect: false), new Container<StationaryObject>(1, "doors"));
+        for (var i = 0; i < 2; i++)
+        {
+            var door = doors.Take()!;
+            door.Init(duel.Place(CombatantType.Stationary, 2032, Constants.AttackerTeamID, 0), null);
+            var root = door.RenderObject.Root.Transform;
+            CombatVFXManager.Instance.CreateTriggerVFX("Door_Of_Light", door.RenderObject.Id, root, default, door);
+            Assert.Contains(Scene.Find(nameof(VFXManager))!.Transform.Children, light => light.SceneObject.ActiveSelf);
+            doors.Release(door);
+            Assert.DoesNotContain(Scene.Find(nameof(VFXManager))!.Transform.Children, light => light.SceneObject.ActiveSelf);
+        }
+        store.DeInit();
+        GameComponentFactory.Instance.DestroyComponent<VFXManager>();
+    }
+
     static Character Somebody()
     {
         var somebody = new Character();

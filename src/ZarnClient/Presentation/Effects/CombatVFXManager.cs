@@ -64,10 +64,11 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
         if (isBeam && target is null || CreateVFX(effect, parent, offset, owner, false, VFX.VFXType.Cast) is not { } shown) return;
         shown.SecondaryTracking = target;
         shown.LifeTime = (combatant.AbilityDuration - combatant.AbilityTriggerTime) * SecondsPerTurn;
-        EndInfiniteVFX(combatantId, effect);
-        Of(combatantId)[effect] = shown;
+        // the owner first ends what an earlier ability has left, which may have the same name
         if (isBeam) (owner as CombatantObject)?.AddCombatInfiniteVFX(effect);
         else (owner as CombatantObject)?.AddAbilityVFX(effect);
+        EndInfiniteVFX(combatantId, effect);
+        Of(combatantId)[effect] = shown;
     }
 
     public void StartInfiniteVFX(
