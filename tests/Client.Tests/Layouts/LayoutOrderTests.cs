@@ -21,6 +21,7 @@ public class LayoutOrderTests : WidgetTest
         Make("Hasty", FluidLayoutTransitionType.Animation, immediate: true),
         Make("Coded", FluidLayoutTransitionType.Code),
         Make("Second", FluidLayoutTransitionType.Animation),
+        Make("Empty", FluidLayoutTransitionType.Animation),
     ];
 
     TestMenu menu = null!;
@@ -102,6 +103,20 @@ public class LayoutOrderTests : WidgetTest
         }
     }
 
+    [Fact]
+    public void APageThatClosesItselfAtOnceLeavesThoseBelowAsTheyWere()
+    {
+        menu = GameComponentFactory.Instance.CreateComponent<TestMenu>();
+        var (hidden, seen, empty) = (Load("Plain"), Load("Window"), Load("Empty"));
+        menu.GetStack(0).PushLayout(hidden);
+        menu.GetStack(0).PushLayout(seen);
+        menu.GetStack(0).PushLayout(empty, callHide: false);
+        Pass(0.6f);
+        Assert.Equal((false, true, false), (hidden.IsInShownState, seen.IsInShownState, empty.SceneObject.ActiveSelf));
+
+        Page Load(string name) => menu.LoadLayoutFromTemplate(Array.Find(Templated, page => page.SceneObject.Name == name)!);
+    }
+
     enum Step { Push, Pop, Replace, ReplaceAll, GoBackTo, Clear, Escape, Press, PressTwice, Resize }
 
     static Page Make(string name, FluidLayoutTransitionType type, bool immediate = false) => Templates.Make(name, () =>
@@ -120,7 +135,13 @@ public class LayoutOrderTests : WidgetTest
 
         public bool Grouped => SceneObject.Template == Badge;
 
-        protected override void OnShowBegin() => left = 0.1f;
+        /// <summary>A page that has nothing to show closes itself at once.</summary>
+        protected override void OnShowBegin()
+        {
+            left = 0.1f;
+            if (SceneObject.Template?.Name == "Empty") PopThisLayout();
+        }
+
         protected override void OnHideBegin() => left = 0.1f;
 
         protected override void OnUpdate()

@@ -96,7 +96,8 @@ public abstract class FluidLayout : Component
         SceneObject.SetActive(true);
         TransitionState = ViewState.Showing;
         Listening.Begin(this, nameof(ViewState.Shown), OnShowBegin);
-        Begin(showAnimTransition, transitioningFrom, reveal, FinishShowLayout);
+        // a layout that has nothing to show may have closed itself
+        if (IsInShowingTransition) Begin(showAnimTransition, transitioningFrom, reveal, FinishShowLayout);
         return true;
     }
 

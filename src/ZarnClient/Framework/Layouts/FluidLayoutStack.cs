@@ -116,8 +116,8 @@ public sealed class FluidLayoutStack
 
         void Show()
         {
-            if (TopLayout != to) return;
-            for (var i = 1; i <= count && i <= stack.Count; i++) stack[^i].ShowLayout(reveal, from);
+            // it may also close itself when it is shown
+            for (var i = 1; TopLayout == to && i <= count && i <= stack.Count; i++) stack[^i].ShowLayout(reveal, from);
         }
     }
 }
