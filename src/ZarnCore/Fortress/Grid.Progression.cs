@@ -35,6 +35,17 @@ public partial class Grid
         PortalPlacementRegister.Instance.CreatePortalsFromGrid();
     }
 
+    /// <summary>The first cellar opens the ways in below ground, and they close with the last one.</summary>
+    public void UpdateWaysBelowGround()
+    {
+        var areOpen = Portals.Exists(portal => portal.Position.y <= highestUndergroundRow);
+        if (areOpen == HasUndergroundRooms || GridName is null || Describe(GridName) is not { } data) return;
+        var selected = PortalPlacementRegister.Instance.SelectedPortalIndex;
+        UpdateProgression(data, PlayerUnlockLevels?[FortressUnlockLevel] ?? 0);
+        RenewTerrainAndPortals();
+        PortalPlacementRegister.Instance.SelectedPortalIndex = selected;
+    }
+
     internal static FortressGridData? Describe(string grid)
     {
         LoadFortressGrid.SendMessage(grid);
@@ -128,11 +139,16 @@ public partial class Grid
         StartingFortressProgressionUpdate.SendMessage();
         FortressUnlockLevel = unlockLevel;
         UpdateProgressionData(data.UnlockLevels[unlockLevel]);
+        RenewTerrainAndPortals();
+        UpdateFortressProgressionPlayerLevel.SendMessage(data.UnlockLevels[unlockLevel].RequiredPlayerLevel);
+    }
+
+    void RenewTerrainAndPortals()
+    {
         FortressStateChanging.SendMessage(true);
         Accessors.AStarManager!.RemoveAllTerrainGraphs();
         GenerateTerrainNavigationAndCreatePortals();
         FortressStateChanging.SendMessage(false);
-        UpdateFortressProgressionPlayerLevel.SendMessage(data.UnlockLevels[unlockLevel].RequiredPlayerLevel);
     }
 
     void GenerateTerrainNavigation()

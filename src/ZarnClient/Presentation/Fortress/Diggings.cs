@@ -22,10 +22,16 @@ public sealed class Diggings : Component
         EventManager.Instance.AddListener<GameStateDeserialized>(this, OnChanged);
         EventManager.Instance.AddListener<RoomOnEndPlacementEvent>(this, OnChanged);
         EventManager.Instance.AddListener<RoomDragEditingSelectedGridPosChangedEvent>(this, OnChanged);
+        FortressStateChanging.AddListener(this, OnRebuilt);
         Dig();
     }
 
     void OnChanged(object? sender, EventArgs arguments) => Dig();
+
+    void OnRebuilt(bool begins)
+    {
+        if (!begins) Dig();
+    }
 
     void Dig()
     {

@@ -160,6 +160,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
         EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
             () =>
             {
+                Grid.Instance.UpdateWaysBelowGround();
                 OnDemandAssetLoadOp.Instance.TransitionFromBuildModeToFortressEnv();
                 GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
             },
