@@ -21,7 +21,11 @@ public abstract class SpecialOfferBase(string name)
 
     public abstract void Init();
 
-    public void Deinit() => Listening.End(this);
+    public void Deinit()
+    {
+        StoreRefreshed.RemoveListener(Announce);
+        Listening.End(this);
+    }
 
     protected void SendEngageRequest(params ReadOnlySpan<(string Name, object Value)> parameters)
     {

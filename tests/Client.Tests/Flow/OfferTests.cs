@@ -1,0 +1,38 @@
+using TolmCommon.Client;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using Modes = ZarnCore.GameModes;
+
+namespace Client.Tests.Flow;
+
+public class OfferTests : GameTest
+{
+    protected override string FirstHold => "level5";
+
+    [Fact]
+    public void AHeroStandsBesideHisOfferAndIsGoneWithTheNext()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        PlayUntil(() => ZarnClient.StoreManagerComponent.Instance!.TryGetProducts(SpecialOfferDialog.Crowns, out _), "The store");
+        var cards = LocalPlayer.LocalProfile.PlayerCards;
+        var (hero, other) = (cards.Find(card => card.CardType == CardType.Hero)!, cards.Find(card => card.CardType != CardType.Hero)!);
+        var dialog = GameMenu.Instance!.GetLayout<SpecialOfferDialog>();
+
+        Assert.True(SpecialOfferDialog.Open(SpecialOfferDialog.Crowns, Offer(other, hero)));
+        Assert.True(dialog.heroPlace.ActiveInHierarchy);
+        Assert.Equal("art/" + CardLooks.PictureOf(hero.CardId), dialog.heroImage.Sprite!.Name);
+        var narrow = dialog.offer.RectTransform.Size.X;
+        dialog.PopThisLayout();
+
+        Assert.True(SpecialOfferDialog.Open(SpecialOfferDialog.Crowns, Offer(other)));
+        Assert.False(dialog.heroPlace.ActiveInHierarchy);
+        Assert.True(dialog.offer.RectTransform.Size.X > narrow);
+    }
+
+    static Product Offer(params Card[] cards) => new()
+    {
+        ProductId = "offer", Name = "Offer", ProductType = ProductType.Soft, Cost = new() { Type = (int)RewardType.Crowns, Count = 50 },
+        Rewards = [.. cards.Select(card => new ProductReward { Type = (int)RewardType.Card, TypeId = card.CardId, Count = 1 })],
+    };
+}
