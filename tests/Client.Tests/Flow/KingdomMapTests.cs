@@ -1,6 +1,7 @@
 using System.Numerics;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;
@@ -174,5 +175,25 @@ public class KingdomMapTests : GameTest
         KingdomMapHideUI.SendMessage(true);
         PlayUntil(() => !hold!.IsShielded, "The shield's end", 10);
         Assert.Same(hold, KingdomMapHelper.MapHexObjects!.GetBuildingAtHex(home));
+    }
+
+    [Fact]
+    public void WhoLeftATargetTooSoonForItsForecastCanStillAttackTheNextOne()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        KingdomsHUDWidget.TransitionToKingdoms("test");
+        PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
+        var (search, isFound) = (KingdomOpponentCache.Instance!, false);
+        search.SearchForOpponents(() => isFound = true);
+        PlayUntil(() => isFound, "The opponents");
+        var opponent = search.PossibleOpponents![0];
+        var hex = opponent.DefenderProfile!.KingdomMap!.FortressInfo!.Position;
+        PlayUntil(() => KingdomMapHelper.MapDataHandler!.GetHexData(hex) is not null, "The opponent's hex");
+
+        KingdomMap.ShowTarget(hex, KingdomMapHelper.MapDataHandler!.GetHexData(hex)!);
+        KingdomObjectQuery.Close();
+        for (var frame = 0; frame < 30; frame++) Engine.Host.Frame(1 / 30f);
+        FindKingdomOpponentWidget.ViewOpponent(opponent);
+        PlayUntil(() => GameMenu.Instance!.GetLayout<KingdomObjectQuery>().fortQuery.attackButton.Interactable, "The attack", 3);
     }
 }

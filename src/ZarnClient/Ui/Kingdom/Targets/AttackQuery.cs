@@ -26,7 +26,7 @@ public abstract class AttackQuery : Component
     /// <summary>Guards whose cards are so many levels above those of the player's heroes are hard to beat.</summary>
     const int LevelsTooStrong = 3;
 
-    /// <summary>Only the answer about the newest target counts.</summary>
+    /// <summary>Counts the targets that were shown. Only an answer about the newest one counts.</summary>
     static int lastQuery;
 
     public required TargetPanels panels;
@@ -50,7 +50,8 @@ public abstract class AttackQuery : Component
     {
         SceneObject.SetActive(true);
         isStrong = IsTooStrong(level);
-        (state, OwnerLevel) = (AttackButtonState.CanAttack, null);
+        (state, OwnerLevel, calculatingTravelTime) = (AttackButtonState.CanAttack, null, false);
+        lastQuery++;
         KingdomsStateContainer.KingdomBattleInfo.AttackCoord = hex;
         if (attacking) Forbid(AttackButtonState.AlreadyAttacking);
         if (!isLandOpen) Forbid(AttackButtonState.BiomeNotUnlocked);
@@ -65,13 +66,13 @@ public abstract class AttackQuery : Component
     /// <summary>Asks what an attack would take and bring. An answer that comes too late is nobody's.</summary>
     protected void Ask(Int2 hex, Action<KingdomLocationQueryResponse> onAnswer)
     {
-        var (query, own) = (++lastQuery, Player.KingdomMap!.FortressInfo!);
+        var (query, own) = (lastQuery, Player.KingdomMap!.FortressInfo!);
         calculatingTravelTime = true;
         Backend.KingdomLocationQuery(own.MapId, own.X, own.Y, hex.x, hex.y, answer =>
         {
-            if (query != lastQuery || !IsRunning) return;
+            if (query != lastQuery) return;
             calculatingTravelTime = false;
-            if (!answer.BaseResponse.HasErrors) onAnswer(answer);
+            if (IsRunning && !answer.BaseResponse.HasErrors) onAnswer(answer);
         });
     }
 
