@@ -8,9 +8,6 @@ namespace ZarnCore.Abilities;
 /// </summary>
 public sealed class RallyAndTeleport : CombatAbilityBehaviorBase
 {
-    /// <summary>The remaining duration of a rally that has done its work.</summary>
-    const int Teleported = 2;
-
     static readonly AdditionValidation IsValidRallyTarget = (caster, target, tuning) =>
         caster.AbilityTrackingData.Count < tuning.TargetLimit
         && tuning.IsValidStatusTarget(caster, target)
@@ -103,7 +100,7 @@ public sealed class RallyAndTeleport : CombatAbilityBehaviorBase
     static void TeleportRallied(Combatant rallied, Int3 goal)
     {
         Teleport.TeleportCombatant(rallied, FreeNodeFor(rallied, goal), true);
-        if (rallied.CombatStats.EffectFromID(StatusBehaviorID.TeleportRally) is { } rally) rally.RemainingDuration = Teleported;
+        rallied.CombatStats.EffectFromID(StatusBehaviorID.TeleportRally)?.RemainingDuration = StatusEffects.TeleportRally.ToDeactivate;
     }
 
     static void ClearRallied(Combatant caster)

@@ -96,8 +96,6 @@ public sealed class RandomAbility : CombatAbilityBehaviorBase
 /// <summary>Changes to a stance, which replaces the caster's abilities by its own.</summary>
 public sealed class SetStance : CombatAbilityBehaviorBase
 {
-    const int AbilityOnSet = 2;
-
     public override AbilityBehaviorID Id => AbilityBehaviorID.SetStance;
 
     public override bool DoAction(Combatant combatant, AbilityTuningData tuning, int tick)
@@ -114,9 +112,7 @@ public sealed class SetStance : CombatAbilityBehaviorBase
     /// <summary>The targets that the stance affects when it begins.</summary>
     public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report)
     {
-        var (abilities, groups) = (AbilitySimDataFacade.Instance, AbilityGroupSimDataFacade.Instance);
-        if (groups.GetIndexFromId(abilities.GetAbilityID(tuning.DataSetIndex)) is not (>= 0 and var group)) return;
-        var onSet = abilities.GetIndexOfAbilityID(groups.GetAbilities(group)[AbilityOnSet]);
+        var onSet = AbilitySimDataFacade.Instance.GetIndexOfAbilityID(StatusEffects.Stance.GetTargetingAbilityID(tuning));
         Accessors.Sim!.AbilityManager.GetAbility(onSet, tuning.Level)?.GetTargets(caster, location, report);
     }
 
