@@ -5,6 +5,7 @@ using Engine.Graphics;
 using Engine.Sound;
 using ZarnClient;
 using ZarnClient.Audio;
+using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.FortressMap;
 using Modes = ZarnCore.GameModes;
@@ -64,6 +65,19 @@ public class StageTests : GameTest
             Assert.True(ScreenInputTransform.GetClosestNavigableNodeFromScreen(touched, out var node));
             Assert.InRange(Math.Abs(node!.Position.x - middle.X), 0, AStarInterface.NodeDistance);
         });
+    }
+
+    [Fact]
+    public void WhoeverLeavesInTheLastMomentIsNotFollowedHome()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        GoFromPlanningToTheFight();
+        PlayUntil(() => Shown.CombatGameMode is { EndState: true }, "The end", 200);
+        CombatExitEventFinishBattle.SendMessage();
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home");
+        for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
+        Assert.False(GameMenu.Instance!.HasActiveLayout<EndOfBattleMoment>());
     }
 
     static IEnumerable<string> Expected(bool places) =>

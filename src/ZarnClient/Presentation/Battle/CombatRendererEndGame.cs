@@ -40,6 +40,7 @@ public sealed class CombatRendererEndGame
     public void DeInit()
     {
         Listening.End(this);
+        StopSayingWhy();
         if (lostColours is not null) Scene.Destroy(lostColours);
         CameraControllerComponent.Instance?.CameraShakeEnabled = true;
     }
@@ -100,7 +101,7 @@ public sealed class CombatRendererEndGame
     void Finish()
     {
         EndGameFinished = true;
-        if (GameMenu.Instance?.HasLayout<EndOfBattleMoment>() == true) GameMenu.Instance.CloseMiscWidget<EndOfBattleMoment>();
+        StopSayingWhy();
         if (Battle.IsReplay) CombatExitEventFinishBattle.SendMessage();
         else
         {
@@ -118,6 +119,12 @@ public sealed class CombatRendererEndGame
         if (!Battle.IsCampaign && !IsAgainstOutpost) moment.Comment(attackerWon: lead > 0);
         if (lead == 3) moment.ThreeStarWin();
         else if (lead > 0) moment.StarWin();
+    }
+
+    /// <summary>Also for those who leave while it is shown.</summary>
+    static void StopSayingWhy()
+    {
+        if (GameMenu.Instance is { } menu && menu.HasLayout<EndOfBattleMoment>()) menu.CloseMiscWidget<EndOfBattleMoment>();
     }
 
     public static string ReasonOf(CombatCompleteCondition end) => end switch
