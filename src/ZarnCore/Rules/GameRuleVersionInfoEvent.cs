@@ -15,13 +15,15 @@ public sealed class GameRuleVersionInfoEvent : Singleton<GameRuleVersionInfoEven
     public bool Completed { get; private set; }
 
     static PersistentDataStore Store => PersistentDataStore.Instance!;
-    static string PlayerId => LocalPlayer.LocalProfile.PlayerId ?? "";
+
+    /// <summary>Who begins anew can get his old id again, but the service has forgotten his report.</summary>
+    static string Player => $"{LocalPlayer.LocalProfile.PlayerId} {LocalPlayer.LocalProfile.CreatedTs}";
 
     public void Transmit()
     {
         var versions = ZarnRulesDataKeysRegistry.Instance.GenerateSimVersions();
         Completed = Store.FileExists(PersistentDataStoreFileName)
-            && Preferences.GetString(PlayerPrefKeyName) == PlayerId
+            && Preferences.GetString(PlayerPrefKeyName) == Player
             && Store.Read(PersistentDataStoreFileName) == versions;
         if (!Completed) TransmitToGameServer(versions);
     }
@@ -36,7 +38,7 @@ public sealed class GameRuleVersionInfoEvent : Singleton<GameRuleVersionInfoEven
             Breadcrumbs.Add("GameRuleVersionInfoEvent: Response", false, true);
             if (response.BaseResponse.HasErrors) return;
             if (!Store.Write(PersistentDataStoreFileName, versions)) Store.DeleteFile(PersistentDataStoreFileName);
-            Preferences.SetString(PlayerPrefKeyName, PlayerId);
+            Preferences.SetString(PlayerPrefKeyName, Player);
             Completed = true;
             EventManager.Instance.SendEvent(new EndTimingEvent(Timing));
         });

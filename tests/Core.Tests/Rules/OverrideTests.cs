@@ -65,5 +65,8 @@ public class OverrideTests : BackendTest
 
         LocalPlayer.Instance.Profile = new() { PlayerId = "two" };
         Assert.Equal(3, SentAfter("""{"scriptData":{}}"""));
+
+        LocalPlayer.Instance.Profile = new() { PlayerId = "two", CreatedTs = 1 };
+        Assert.Equal(4, SentAfter("""{"scriptData":{}}"""));
     }
 }
