@@ -82,6 +82,20 @@ public class GuildTests : GameTest
         static bool IsQuestion(string request) => request.Contains("\"CheckForPermission\"");
     }
 
+    /// <summary>The seasons, which lead to guilds too, may open earlier.</summary>
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    public void AGuildIsOpenToThoseWhoHaveUnlockedGuilds(int level, bool isOpen)
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        service.House.Profile!.Level = Player.Level = level;
+        GuildInfoModalWindow.Show(Player.GuildInvites![0].GuildId!);
+        var window = Menu.GetLayout<GuildInfoModalWindow>();
+        PlayUntil(() => window.container.ActiveSelf, "The guild");
+        Assert.Equal(isOpen, window.multiActionButton.SceneObject.ActiveSelf);
+    }
+
     [Fact]
     public void TheHighestInRankWhoIsThereLeadsNext()
     {

@@ -112,7 +112,9 @@ public sealed class GuildInfoModalWindow : FluidLayout
         var hasRoom = guild.MemberCount < GuildUtilities.MaxGuildMemberCount;
         var mayJoin = guild.InviteApproved || guild.JoinMethod == "auto" && hasRoom;
         var mayAsk = guild.JoinMethod != "private" && !guild.HasInvite && LocalPlayer.LocalProfile.Medals >= guild.MedalRequirement;
-        multiActionButton.SceneObject.SetActive(GuildUtilities.LocalPlayerGuild is null && (mayJoin || mayAsk));
+        // newcomers get here from the seasons before they can be in a guild
+        var isFree = GuildUtilities.LocalPlayerGuild is null && LocalPlayer.LocalProfile.GuildsUnlocked;
+        multiActionButton.SceneObject.SetActive(isFree && (mayJoin || mayAsk));
         multiActionButton.SetText(mayJoin ? "$BTN_JOIN_GUILD" : "$BTN_REQUEST_INVITE_GUILD");
         onAction = mayJoin ? Join : () => sendRequestDialog.Show(guild);
     }
