@@ -64,6 +64,7 @@ public sealed class GlobalChatView : Component
         messageDetails.fortressButton.Clicked.Add(Close);
         sendButton.Clicked.Add(() => OnMessageSubmit(messageInputField.Text));
         messageInputField.Submitted.Add(OnMessageSubmit);
+        messageInputField.CharacterLimit = GameTuningDataFacade.Instance.GetIntValue("globalChatMessageMaxLength");
         foreach (var tab in (FluidToggle[])[everything, talk, events])
             tab.Changed.Add(on =>
             {
