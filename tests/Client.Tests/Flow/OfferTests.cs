@@ -10,6 +10,8 @@ public class OfferTests : GameTest
 {
     protected override string FirstHold => "level5";
 
+    static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+
     [Fact]
     public void AHeroStandsBesideHisOfferAndIsGoneWithTheNext()
     {
@@ -28,6 +30,23 @@ public class OfferTests : GameTest
         Assert.True(SpecialOfferDialog.Open(SpecialOfferDialog.Crowns, Offer(other)));
         Assert.False(dialog.heroPlace.ActiveInHierarchy);
         Assert.True(dialog.offer.RectTransform.Size.X > narrow);
+    }
+
+    [Fact]
+    public void WhoComesTooLateIsToldSoAndCanGoOn()
+    {
+        ExpectError("OpenErrorDialog: $ERROR_MSG_OFFER_OVER");
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        var (player, bought, over) = (LocalPlayer.LocalProfile, false, false);
+        ZarnClient.ProductPurchased.AddListener(this, (_, _) => bought = true);
+        player.Crowns = 50;
+
+        PurchaseConfirmationDialog.Buy(Offer(player.PlayerCards[0]), () => over = true);
+        Assert.NotNull(Dialogs.TopLayout);
+        PlayUntil(() => over, "The refusal");
+
+        Assert.False(bought);
+        Assert.Null(Dialogs.TopLayout);
     }
 
     static Product Offer(params Card[] cards) => new()
