@@ -17,7 +17,7 @@ static class SpecialOffers
         var purse = Pieces.Purse(ui).At(width - 1370, 18, 1260, 56);
         var offer = Store.Ware(ui, width - 2 * margin, height - band - 2 * margin, 210).Named("offer").At(margin, band + margin);
         var face = ui.Picture("art/hero-marda-quill").Filling(5, 5, 5, 5);
-        var hero = ui.Panel(366, height - band - 2 * margin, children: [face]).Named("hero").At(margin, band + margin);
+        var hero = ui.Panel(366, height - band - 2 * margin, children: [face]).Named("hero").At(margin, band + margin).Hidden();
         var big = offer.Part<DisplayProduct>();
         (big.buttonColor, big.isWholeOffer) = ("amber", true);
         big.band.Color = "#C2394C";
