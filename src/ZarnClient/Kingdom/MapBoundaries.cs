@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Graphics;
+using TolmCommon.Core;
 using ZarnCore;
 using Int2 = XnaGeometry.Int2;
 
@@ -36,6 +37,8 @@ public sealed class MapBoundaries : MapBaseView
             LandOf(owner).Guild = guild;
             changed.Add(owner);
         });
+        // strangers may be friends now
+        EventManager.Instance.AddListener<GuildUpdated>(this, (_, _) => changed.UnionWith(lands.Keys));
     }
 
     protected override void OnDestroy() => KingdomMapHelper.MapBoundaries = null;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient;
@@ -91,9 +92,7 @@ public class KingdomMapTests : GameTest
     [Fact]
     public void APartyFliesToItsTargetCirclesThereAndComesHome()
     {
-        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        KingdomsHUDWidget.TransitionToKingdoms("test");
-        PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
+        GoToTheMap();
         var (home, target) = (LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position, new XnaGeometry.Int2(50, 50));
 
         Tell(RaidPartyStatus.attacking, seconds: 60);
@@ -130,9 +129,7 @@ public class KingdomMapTests : GameTest
     [Fact]
     public void WhoUndoesAReplacementSeesTheFirstBuildingAgain()
     {
-        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        KingdomsHUDWidget.TransitionToKingdoms("test");
-        PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
+        GoToTheMap();
         var (map, backend) = (KingdomMapHelper.MapDataHandler!, BackendManager.Instance!.Communicator!);
         var cards = LocalPlayer.LocalProfile.PlayerCards.Where(card => card is { CardType: CardType.Kingdom, Level: > 0 }).ToArray();
         var hex = map.GetPlayerHexes().First(KingdomMapHelper.MapCardPlacement!.HexValidForBuildingPlacement);
@@ -155,9 +152,7 @@ public class KingdomMapTests : GameTest
     [Fact]
     public void AShieldGoesOutInTimeEvenIfTheSignsWereHiddenMeanwhile()
     {
-        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        KingdomsHUDWidget.TransitionToKingdoms("test");
-        PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
+        GoToTheMap();
         var home = LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position;
         // what the map asked for on the way in has arrived before this answer
         for (var frame = 0; frame < 5; frame++) Engine.Host.Frame(1 / 30f);
@@ -180,9 +175,7 @@ public class KingdomMapTests : GameTest
     [Fact]
     public void WhoLeftATargetTooSoonForItsForecastCanStillAttackTheNextOne()
     {
-        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        KingdomsHUDWidget.TransitionToKingdoms("test");
-        PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
+        GoToTheMap();
         var (search, isFound) = (KingdomOpponentCache.Instance!, false);
         search.SearchForOpponents(() => isFound = true);
         PlayUntil(() => isFound, "The opponents");
@@ -195,5 +188,33 @@ public class KingdomMapTests : GameTest
         for (var frame = 0; frame < 30; frame++) Engine.Host.Frame(1 / 30f);
         FindKingdomOpponentWidget.ViewOpponent(opponent);
         PlayUntil(() => GameMenu.Instance!.GetLayout<KingdomObjectQuery>().fortQuery.attackButton.Interactable, "The attack", 3);
+    }
+
+    [Fact]
+    public void WhoJoinsAGuildSeesTheLandOfItsMembersInItsColour()
+    {
+        GoToTheMap();
+        var (home, lands) = (LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position, KingdomMapHelper.MapBoundaries!);
+        var (hex, guild) = HexGrid.Within(home, 40)
+            .Select(hex => (hex, KingdomMapHelper.MapDataHandler!.GetHexData(hex)?.Building?.GldHash))
+            .First(one => one.GldHash?.Length > 0);
+        LocalGuild.UpdateLocalPlayerGuild("", 0);
+        CenterOnHexEvent.SendMessage(hex);
+        PlayUntil(() => lands.IsHexOwned(hex), "The neighbour's land");
+        for (var frame = 0; frame < 5; frame++) Engine.Host.Frame(1 / 30f);
+        Assert.False(IsAnyLandOfFriends());
+
+        LocalGuild.UpdateLocalPlayerGuild($$"""{"hash":"{{guild}}"}""", 1);
+        PlayUntil(IsAnyLandOfFriends, "The new colour", 2);
+
+        bool IsAnyLandOfFriends() => lands.SceneObject.GetAllBelow<MeshRenderer>().Any(line =>
+            line.Mesh?.Vertices[0].Colour == FlatMaterial.Vertex(default, default, lands.guildPlayerBoundaryColor).Colour);
+    }
+
+    void GoToTheMap()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        KingdomsHUDWidget.TransitionToKingdoms("test");
+        PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
     }
 }
