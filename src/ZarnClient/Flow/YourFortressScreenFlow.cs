@@ -3,6 +3,7 @@ using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
@@ -70,9 +71,20 @@ public sealed class YourFortressScreenFlow : IGameComponent
             currentState = State.ShowingNews;
             return;
         }
+        OpenNewGround();
         if (currentState == State.Idle) return;
         currentState = State.Idle;
         YourFortressScreenEnteredIdleState.SendMessage();
+    }
+
+    /// <summary>A level that the player has reached at home, such as by an upgrade, can let him build on more ground.</summary>
+    static void OpenNewGround()
+    {
+        if (Grid.Instance is not { IsDeserialized: true, PlayerUnlockLevels: { } levels } grid) return;
+        var next = grid.FortressUnlockLevel + 1;
+        if (next >= levels.Count || levels[next] > LocalPlayer.LocalProfile.Level) return;
+        UpdateFortressProgression.SendMessage(next);
+        PlayFortressUnlockAnimation.SendMessage(next);
     }
 
     /// <summary>The kingdom map shows the same.</summary>

@@ -40,10 +40,8 @@ public partial class Grid
     {
         var areOpen = Portals.Exists(portal => portal.Position.y <= highestUndergroundRow);
         if (areOpen == HasUndergroundRooms || GridName is null || Describe(GridName) is not { } data) return;
-        var selected = PortalPlacementRegister.Instance.SelectedPortalIndex;
         UpdateProgression(data, PlayerUnlockLevels?[FortressUnlockLevel] ?? 0);
         RenewTerrainAndPortals();
-        PortalPlacementRegister.Instance.SelectedPortalIndex = selected;
     }
 
     internal static FortressGridData? Describe(string grid)
@@ -143,11 +141,14 @@ public partial class Grid
         UpdateFortressProgressionPlayerLevel.SendMessage(data.UnlockLevels[unlockLevel].RequiredPlayerLevel);
     }
 
+    /// <summary>The portal that the player has chosen stays chosen.</summary>
     void RenewTerrainAndPortals()
     {
+        var selected = PortalPlacementRegister.Instance.SelectedPortalIndex;
         FortressStateChanging.SendMessage(true);
         Accessors.AStarManager!.RemoveAllTerrainGraphs();
         GenerateTerrainNavigationAndCreatePortals();
+        PortalPlacementRegister.Instance.SelectedPortalIndex = selected;
         FortressStateChanging.SendMessage(false);
     }
 

@@ -160,6 +160,18 @@ public class BuildModeTests : GameTest
     }
 
     [Fact]
+    public void GroundThatALevelOpensIsOpenAsSoonAsThePlayerIsHome()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        var narrow = Grid.Instance.AboveGroundValidColumnRange;
+        LocalPlayer.LocalProfile.Level = Grid.Instance.PlayerUnlockLevels![^1];
+        Preferences.SetInt("SeenLevel", LocalPlayer.LocalProfile.Level);
+        PlayUntil(() => Grid.Instance.FortressUnlockLevel == Grid.Instance.NumFortressUnlockLevels - 1, "New ground");
+        Assert.True(Grid.Instance.AboveGroundValidColumnRange.x < narrow.x);
+        Assert.Equal(2, PortalPlacementRegister.Instance.Count);
+    }
+
+    [Fact]
     public void APlanKeepsItsNameWhateverIsSavedLater()
     {
         EnterBuildMode();

@@ -53,7 +53,6 @@ public sealed class YourFortressScreen : GameScreen
     {
         base.OnHideBegin();
         ClearRooms();
-        base.OnHideBegin();
     }
 
     /// <summary>
