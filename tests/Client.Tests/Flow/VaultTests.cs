@@ -62,6 +62,22 @@ public class VaultTests : GameTest
         Assert.True(Profile.PlayerCards.Sum(card => card.Count) > cards);
     }
 
+    [Fact]
+    public void APriceInCrownsTellsAtAnyTimeWhetherThePlayerCanPay()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        var query = GameMenu.Instance!.GetLayout<VaultQueryWidget>();
+        query.SetData(new Vault { Type = (int)VaultType.Raid, Tier = 2 }, TimeSpan.FromHours(1), hideButtons: false);
+        query.ShowWindow(Screens.TopLayout!.RectTransform);
+        var button = query.crownsUnlockButton;
+        foreach (var crowns in (int[])[1000, 0, 1000])
+        {
+            Profile.Crowns = crowns;
+            Host.Frame(1 / 30f);
+            Assert.Equal(crowns > 0 ? button.availableColor : button.unavailableColor, button.goldCost.Color);
+        }
+    }
+
     [Theory]
     [InlineData(1, 1), InlineData(4, 1), InlineData(9, 2), InlineData(30, 3)]
     public void CardsLieSideBySideAndNoneSticksOut(int count, int rows)

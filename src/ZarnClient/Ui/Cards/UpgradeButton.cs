@@ -101,9 +101,12 @@ public class UpgradeButton : FluidButton
             FluidButtonToolTipEvent.SendMessage(Transform.Position.X, Transform.Position.Y, Transform.Position.Z, ToolTipMsg);
     }
 
+    /// <summary>Crowns can be bought or spent while the price is shown.</summary>
     protected override void OnUpdate()
     {
-        if (rewardType == RewardType.Crowns && CanAfford != LocalPlayer.LocalProfile.Crowns >= cost) SetUpgradeAvailable(!CanAfford);
+        if (rewardType != RewardType.Crowns || CanAfford == LocalPlayer.LocalProfile.Crowns >= cost) return;
+        SetUpgradeAvailable(!CanAfford);
+        goldCost.Color = CanAfford ? availableColor : unavailableColor;
     }
 
     void LeadToFunds()

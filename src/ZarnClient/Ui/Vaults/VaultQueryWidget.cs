@@ -46,7 +46,6 @@ public sealed class VaultQueryWidget : QueryWindow
 
     float thanksLeft;
     int crownCostVal;
-    bool canPay;
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
@@ -156,10 +155,9 @@ public sealed class VaultQueryWidget : QueryWindow
         timeRemainingValue.Text = Utility.FormatTimerText(left, true);
         var seconds = (int)Math.Max(0, left.TotalSeconds);
         var price = seconds == 0 ? 0 : VaultEarlyUnlockProgressionDataFacade.Instance.GetCrownCosts(seconds);
-        var isAffordable = Profile.Crowns >= price;
-        if ((price, isAffordable) == (crownCostVal, canPay) && crownsUnlockButton.goldCost.Text.Length > 0) return;
-        (crownCostVal, canPay) = (price, isAffordable);
-        crownsUnlockButton.SetData(price, canPay, RewardType.Crowns);
+        if (price == crownCostVal && crownsUnlockButton.goldCost.Text.Length > 0) return;
+        crownCostVal = price;
+        crownsUnlockButton.SetData(price, Profile.Crowns >= price, RewardType.Crowns);
     }
 
     /// <summary>Only one vault can be unlocking at a time. Meanwhile others can be opened only with crowns.</summary>
