@@ -80,6 +80,20 @@ public class StageTests : GameTest
         Assert.False(GameMenu.Instance!.HasActiveLayout<EndOfBattleMoment>());
     }
 
+    [Fact]
+    public void WhoeverWalkedThroughWallsToTheEndIsSeenInTheClosingScene()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        GoFromPlanningToTheFight();
+        PlayUntil(() => Shown.CombatGameMode is { EndState: true }, "The end", 200);
+        var heroes = Simulation.Sim!.State.Attackers.Where(one => one is { IsHero: true, Dead: false }).ToArray();
+        Assert.NotEmpty(heroes);
+        foreach (var hero in heroes) CombatEventSetRendererActive.SendMessage(hero, true);
+        PlayUntil(() => GameMenu.Instance!.HasActiveLayout<EndOfBattleMoment>(), "The closing scene");
+        Assert.All(heroes, hero => Assert.True(Shown.CombatRenderer!.GetSpawnedObject(hero.Id)!.RenderObject.Root.ActiveSelf));
+    }
+
     static IEnumerable<string> Expected(bool places) =>
         from combatant in Simulation.Sim!.State.Combatants
         where combatant.IsActive && !combatant.SimOnly && combatant.Type is CombatantType.Character or CombatantType.Stationary

@@ -168,6 +168,12 @@ public sealed class CombatRendererEndGame
     void CharacterSetAnimState(Character character)
     {
         if (completeCondition == CombatCompleteCondition.HeroesDead) return;
+        if (!character.DeadInTheSimulation)
+        {
+            // the end may have met him on a staircase or inside a wall
+            character.GoToIdle();
+            character.SetRenderActive(true);
+        }
         var model = character.RenderObject;
         model.ResetHighlights();
         if (model.HealthBar is { } bar) bar.CurrentHealth = bar.MaxHealth;
