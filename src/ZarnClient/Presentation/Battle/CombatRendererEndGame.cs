@@ -102,12 +102,13 @@ public sealed class CombatRendererEndGame
     {
         EndGameFinished = true;
         StopSayingWhy();
-        if (Battle.IsReplay) CombatExitEventFinishBattle.SendMessage();
-        else
+        if (Battle.IsReplay)
         {
-            GameModeStateMachineContainer.Instance.StateMachine.SetNextState(
-                Battle.IsDefenseMode ? typeof(GameModeDefenseResultsState) : typeof(GameModeAttackResultsState));
+            CombatExitEventFinishBattle.SendMessage();
+            return;
         }
+        GameModeStateMachineContainer.Instance.StateMachine.SetNextState(
+            Battle.IsDefenseMode ? typeof(GameModeDefenseResultsState) : typeof(GameModeAttackResultsState));
         if (completeCondition == CombatCompleteCondition.Surrender) CombatExitEventAbortBattle.SendMessage(false);
     }
 
