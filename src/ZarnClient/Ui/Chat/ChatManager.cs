@@ -30,6 +30,8 @@ public sealed class ChatManager : IGameComponent
     {
         Instance = this;
         EventManager.Instance.AddListener<KingdomLogUpdated>(this, OnKingdomLogUpdated);
+        PlayerChatIgnored.AddListener(this, id => Forget(said => said.PlayerId == id));
+        PlayerMessageReported.AddListener(this, id => Forget(said => said.MessageId == id));
     }
 
     public void Destroy() => Instance = null;
@@ -60,6 +62,10 @@ public sealed class ChatManager : IGameComponent
         var at = told.CreatedTs is { } time ? BackendManager.ServerTimestampToDateTime(time) : BackendManager.UtcNowServerAdjusted;
         Add([new(at, told)]);
     }
+
+    /// <summary>The game service doesn't send these messages again, or marks them as reported.</summary>
+    void Forget(Predicate<PlayerMessageData> isUnwanted) =>
+        Messages = [.. Messages.Where(message => message.Data is not PlayerMessageData said || !isUnwanted(said))];
 
     void Add(IEnumerable<MessageData> added) => Messages = [.. Messages.Concat(added).OrderBy(message => message.DateTime).TakeLast(Kept)];
 }

@@ -30,7 +30,6 @@ public sealed class GlobalChatView : Component
     /// <summary>Shown while nothing has happened yet.</summary>
     public required SceneObject quiet;
 
-    readonly HashSet<string> ignoredPlayers = [], reportedMessages = [];
     float lastChatTimer, quickPollTimer;
     bool enableQuickPolling, polling;
     int framesToSettle;
@@ -76,8 +75,8 @@ public sealed class GlobalChatView : Component
     {
         EventManager.Instance.AddListener<MapChatReceived>(this, OnMapChatReceived);
         EventManager.Instance.AddListener<KingdomLogUpdated>(this, (_, _) => RefreshContent(IsAtEnd));
-        PlayerChatIgnored.AddListener(this, id => Hide(ignoredPlayers, id));
-        PlayerMessageReported.AddListener(this, id => Hide(reportedMessages, id));
+        PlayerChatIgnored.AddListener(this, _ => RefreshContent(toEnd: false));
+        PlayerMessageReported.AddListener(this, _ => RefreshContent(toEnd: false));
         messageInputField.Interactable = sendButton.Interactable = FeatureEnabled;
         RefreshContent(toEnd: true);
     }
@@ -128,16 +127,9 @@ public sealed class GlobalChatView : Component
         if (((MapChatReceived)sender!).PlayerMessages.Count > 0) RefreshContent(IsAtEnd);
     }
 
-    /// <summary>Messages that the player doesn't want to see.</summary>
-    bool ShouldFilterMessage(PlayerMessageData message) =>
-        ignoredPlayers.Contains(message.PlayerId ?? "") || reportedMessages.Contains(message.MessageId ?? "")
-        || message.ReportedBy?.Contains(LocalPlayer.LocalProfile.PlayerId ?? "") == true;
-
-    void Hide(HashSet<string> hidden, string id)
-    {
-        hidden.Add(id);
-        RefreshContent(toEnd: false);
-    }
+    /// <summary>Whether the player has reported the message.</summary>
+    static bool ShouldFilterMessage(PlayerMessageData message) =>
+        message.ReportedBy?.Contains(LocalPlayer.LocalProfile.PlayerId ?? "") == true;
 
     void OnMessageSubmit(string text)
     {

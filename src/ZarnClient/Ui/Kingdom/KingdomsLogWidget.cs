@@ -22,6 +22,8 @@ public sealed class KingdomsLogWidget : Component
     {
         EventManager.Instance.AddListener<KingdomLogUpdated>(this, (_, _) => ShowNewest());
         EventManager.Instance.AddListener<MapChatReceived>(this, (_, _) => ShowNewest());
+        PlayerChatIgnored.AddListener(this, _ => ShowNewest());
+        PlayerMessageReported.AddListener(this, _ => ShowNewest());
         fullLog.Close();
         ShowNewest();
     }
