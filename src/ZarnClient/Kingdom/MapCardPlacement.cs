@@ -40,9 +40,10 @@ public sealed class MapCardPlacement : Component
     static MapDataHandler? Map => KingdomMapHelper.MapDataHandler;
     static MapHexObjects? Buildings => KingdomMapHelper.MapHexObjects;
 
-    /// <summary>On the player's own dry land, where nothing stands, and beside nobody's fortress.</summary>
+    /// <summary>On the player's own dry land, where nothing stands or will come back, and beside nobody's fortress.</summary>
     public bool HexValidForBuildingPlacement(Int2 hex) =>
-        Map is { } map && map.IsPlayers(hex) && map.GetHexData(hex) is not { Valid: false } && !MapHexBinaryData.Instance.IsHexWater(hex)
+        Map is { } map && map.IsPlayers(hex) && map.GetHexData(hex) is { Valid: true, Outpost: null }
+        && !MapHexBinaryData.Instance.IsHexWater(hex)
         && Buildings?.GetBuildingAtHex(hex) is null && !built.Exists(one => one.Hex == hex)
         && !HexGrid.Within(hex, 1).Any(near => map.GetHexData(near)?.Building is { TypeId: (int)BuildingTypes.playerFortress });
 

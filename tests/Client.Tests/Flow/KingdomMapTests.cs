@@ -154,11 +154,6 @@ public class KingdomMapTests : GameTest
     {
         GoToTheMap();
         var home = LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position;
-        // what the map asked for on the way in has arrived before this answer
-        for (var frame = 0; frame < 5; frame++) Engine.Host.Frame(1 / 30f);
-        var isAnswered = false;
-        BackendManager.Instance!.Communicator!.GetKingdomMapData(-1, home.x, home.y, home.x, home.y, _ => isAnswered = true);
-        PlayUntil(() => isAnswered, "The last answer");
         var known = KingdomMapHelper.MapDataHandler!.GetHexData(home)!;
         known.Building!.ShieldedUntilTs = BackendManager.UtcNowServerAdjustedTs + 2000;
         known.BuildingChanged = true;
@@ -211,10 +206,30 @@ public class KingdomMapTests : GameTest
             line.Mesh?.Vertices[0].Colour == FlatMaterial.Vertex(default, default, lands.guildPlayerBoundaryColor).Colour);
     }
 
+    [Fact]
+    public void NothingIsBuiltWhereABurntCampWillComeBack()
+    {
+        GoToTheMap();
+        var (map, placement) = (KingdomMapHelper.MapDataHandler!, KingdomMapHelper.MapCardPlacement!);
+        var hex = map.GetPlayerHexes().First(placement.HexValidForBuildingPlacement);
+        var known = map.GetHexData(hex)!;
+        var burnt = BackendManager.UtcNowServerAdjusted.AddMinutes(-30);
+        (known.Outpost, known.LastDefeatedTs) = (new() { Active = true }, BackendManager.ToServerTimestamp(burnt));
+        known.BuildingChanged = true;
+        Engine.Host.Frame(1 / 30f);
+        Assert.Null(KingdomMapHelper.MapHexObjects!.GetBuildingAtHex(hex));
+        Assert.False(placement.HexValidForBuildingPlacement(hex));
+    }
+
     void GoToTheMap()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         KingdomsHUDWidget.TransitionToKingdoms("test");
         PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
+        // what the map asked for on the way in has arrived before this answer
+        for (var frame = 0; frame < 5; frame++) Engine.Host.Frame(1 / 30f);
+        var isAnswered = false;
+        BackendManager.Instance!.Communicator!.GetKingdomMapData(-1, 0, 0, 0, 0, _ => isAnswered = true);
+        PlayUntil(() => isAnswered, "The last answer");
     }
 }
