@@ -172,6 +172,26 @@ public class BuildModeTests : GameTest
     }
 
     [Fact]
+    public void NoSignSaysThatGroundIsLockedWhichARaidHasOpened()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        PlayUntil(() => Signs() == 1, "The sign of the ground that opens later");
+        var player = LocalPlayer.LocalProfile;
+        player.Level = Grid.Instance.PlayerUnlockLevels![^1];
+        Preferences.SetInt("SeenLevel", player.Level);
+
+        FortressJSONSerialization.SerializeToMemoryBuffer();
+        OnDemandAssetLoadOp.Instance.CombatToFortressTransition(
+            () => GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeYourFortressState)), player.LeagueLevel, player.Level);
+        PlayUntil(() => IsIn<Modes.GameModeYourFortressState>() && Grid.Instance.IsDeserialized, "Home again");
+        for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
+        Assert.Equal(0, Signs());
+
+        static int Signs() => Engine.Scene.Find<FortressProgressionUI>()?.Transform.Children
+            .Count(area => area.SceneObject.Get<FortressProgressionLockedArea>() is not null) ?? -1;
+    }
+
+    [Fact]
     public void APlanKeepsItsNameWhateverIsSavedLater()
     {
         EnterBuildMode();

@@ -25,12 +25,15 @@ public sealed class FortressProgressionUI : FluidLayout
     /// <summary>The area at index i is unlocked at unlock level i + 1.</summary>
     public FortressProgressionAreaInfo[] areaInfos = [];
 
-    protected override void InitViews()
-    {
-        if (Grid.Instance is { NumFortressUnlockLevels: > 0 } grid && grid.Width + grid.Height > 0) Create(grid.FortressUnlockLevel);
-    }
-
     protected override void DeinitViews() => Clear();
+
+    /// <summary>The player may have reached another level since he was here.</summary>
+    protected override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        Clear();
+        if (Grid.Instance is { NumFortressUnlockLevels: > 0 } grid) Create(grid.FortressUnlockLevel);
+    }
 
     protected override void OnShowEnd()
     {
