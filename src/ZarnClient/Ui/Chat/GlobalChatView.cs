@@ -141,7 +141,7 @@ public sealed class GlobalChatView : Component
             if (answer.MessageTooLong || answer.Banned)
             {
                 polling = false;
-                ShowRefusal(answer);
+                ShowRefusal(answer, text);
                 return;
             }
             PollNewMessages(() =>
@@ -156,15 +156,18 @@ public sealed class GlobalChatView : Component
         });
     }
 
-    static void ShowRefusal(SendMapChatMessageResponse answer)
+    /// <summary>A message that isn't too long was refused for its words.</summary>
+    static void ShowRefusal(SendMapChatMessageResponse answer, string text)
     {
+        var longest = GameTuningDataFacade.Instance.GetIntValue("globalChatMessageMaxLength");
         var texts = StringTableComponent.Instance!;
         var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
         var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
         var reason = answer.Banned
             ? texts.LocalizeFormat(
                 "$TEXT_CHAT_MESSAGE_BANNED_ERROR", BackendManager.ServerTimestampToDateTime(answer.BannedUntil ?? 0).ToLocalTime())
-            : texts.LocalizeFormat("$TEXT_CHAT_MESSAGE_ERROR", GameTuningDataFacade.Instance.GetIntValue("globalChatMessageMaxLength"));
+            : text.Length > longest ? texts.LocalizeFormat("$TEXT_CHAT_MESSAGE_ERROR", longest)
+            : "$ERROR_MSG_PROFANE_PLAYER_NAME";
         dialog.SetData("$TEXT_CHAT_MESSAGE_ERROR_TITLE", reason, "$BTN_OK", () => dialogs.PopLayout());
         dialogs.PushLayout(dialog);
     }
