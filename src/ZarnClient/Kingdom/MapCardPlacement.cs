@@ -85,7 +85,7 @@ public sealed class MapCardPlacement : Component
         if (on) cache = new(Fortress);
         else
         {
-            PutBack();
+            Save();
             cache = null;
         }
     }
@@ -238,11 +238,13 @@ public sealed class MapCardPlacement : Component
         Map.Refresh(Fortress.Position, MapDataHandler.WidestLand);
     }
 
+    /// <summary>Everything stands already. Each change is told once, also when another screen interrupts the player.</summary>
     void Save()
     {
         PutBack();
-        if (cache is null) return;
-        foreach (var (cardId, wasRemoved) in cache.Changes(Fortress)) KingdomCardsEdited.SendMessage(cardId, wasRemoved);
+        if (cache is null || LocalPlayer.Instance?.Profile?.KingdomMap?.FortressInfo is not { } now) return;
+        foreach (var (cardId, wasRemoved) in cache.Changes(now)) KingdomCardsEdited.SendMessage(cardId, wasRemoved);
+        cache = new(now);
     }
 
     void Place(int cardId, Int2 hex) => Tell((backend, done) => backend.PlaceKingdomCard(cardId, hex.x, hex.y, done), hex);

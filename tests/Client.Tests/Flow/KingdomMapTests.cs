@@ -221,6 +221,32 @@ public class KingdomMapTests : GameTest
         Assert.False(placement.HexValidForBuildingPlacement(hex));
     }
 
+    [Fact]
+    public void WhatWasBuiltIsToldOnceHoweverThePlayerLeaves()
+    {
+        GoToTheMap();
+        var backend = BackendManager.Instance!.Communicator!;
+        var card = LocalPlayer.LocalProfile.PlayerCards.First(card => card is { CardType: CardType.Kingdom, Level: > 0 }).CardId;
+        var hex = KingdomMapHelper.MapDataHandler!.GetPlayerHexes().First(KingdomMapHelper.MapCardPlacement!.HexValidForBuildingPlacement);
+        List<(int Card, bool WasRemoved)> told = [];
+        KingdomCardsEdited.AddListener(this, (edited, wasRemoved) => told.Add((edited, wasRemoved)));
+
+        KingdomMapInventoryMode.SendMessage(true);
+        var isDone = false;
+        backend.PlaceKingdomCard(card, hex.x, hex.y, _ => isDone = true);
+        PlayUntil(() => isDone, "The building");
+        KingdomMapInventoryMode.SendMessage(false);
+        Assert.Equal([(card, false)], told);
+
+        KingdomMapInventoryMode.SendMessage(true);
+        isDone = false;
+        backend.RemoveKingdomCard(hex.x, hex.y, _ => isDone = true);
+        PlayUntil(() => isDone, "The free ground");
+        KingdomMapSaveCardPlacement.SendMessage();
+        KingdomMapInventoryMode.SendMessage(false);
+        Assert.Equal([(card, false), (card, true)], told);
+    }
+
     void GoToTheMap()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
