@@ -13,6 +13,9 @@ sealed class Skirmish : IDisposable
 {
     public const int Fighter = 1, Archer = 2, Target = 3;
 
+    /// <summary>An ability that fighters don't use on their own: a run of one turn, then a strike.</summary>
+    public const int Run = 6;
+
     const int MarkerId = 8;
     const int FullHealth = 1000;
     const int Middle = 100;
@@ -27,6 +30,7 @@ sealed class Skirmish : IDisposable
         Ability(Shot, AbilityBehaviorID.Projectile, range: 12, power: 10, projectile: 102),
         Ability(WideStrike, AbilityBehaviorID.Targeted, range: 3, power: 30),
         Ability(Stance, AbilityBehaviorID.SetStance, on: (int)NearestEnemy),
+        Ability(Run, AbilityBehaviorID.AbilityChainMovement, range: 5, length: 1, then: Strike),
         Ability(Constants.TransferAbilityID, AbilityBehaviorID.Projectile, range: 255, power: 1, Constants.TransferProjectileID, on: 63),
     ];
 
@@ -141,15 +145,18 @@ sealed class Skirmish : IDisposable
         options = CharacterOptions.IsHero | CharacterOptions.IgnoreHealthProgression,
     };
 
-    static object Ability(int id, AbilityBehaviorID behavior, int range = 0, int power = 0, int projectile = 0, int on = 15) => new
+    static object Ability(int id, AbilityBehaviorID behavior, int range = 0, int power = 0, int projectile = 0, int on = 15,
+        int length = 2, int then = 0) => new
     {
         abilityid = id,
+        characterassignment = then, // the run is played by a card, the others are basic
         behaviors = (int)behavior | (int)ProjectileDirection.Seek << 8 | 2 << 16,
         damageValidation = on,
         enemyPower = power << 16 | power,
         allyPower = power << 16 | power,
         ranges = range << 16 | 255,
-        timing = 1 | 4 << 10 | 2 << 20,
+        timing = 1 | 4 << 10 | length << 20,
+        spawnID = then,
         projectileID = projectile,
     };
 }

@@ -71,6 +71,9 @@ public sealed class AbilityChainMovement : CombatAbilityBehaviorBase
 {
     public override AbilityBehaviorID Id => AbilityBehaviorID.AbilityChainMovement;
 
+    /// <summary>The run begins in its second tick, and only its end lets the runner act again.</summary>
+    public override int MinimumDuration => 2;
+
     public override bool DoAction(Combatant combatant, AbilityTuningData tuning, int tick)
     {
         if (combatant is not CombatCharacter walker) return false;
