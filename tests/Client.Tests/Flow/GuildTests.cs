@@ -96,6 +96,27 @@ public class GuildTests : GameTest
         Assert.Equal(isOpen, window.multiActionButton.SceneObject.ActiveSelf);
     }
 
+    /// <summary>Other members may have given since the player's copy of the guild was made.</summary>
+    [Fact]
+    public void AGiftThatTheVaultCantTakeAnyMoreOnlyShowsItAnew()
+    {
+        // on Sundays no vault is open
+        if (Clock.UtcNow.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday) Clock.MoveOn(TimeSpan.FromDays(3));
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        GuildUIUtilities.Ask<BackendResponse.GetGuildResponse>(
+            (backend, done) => backend.JoinGuild(Player.GuildInvites![0].GuildId!, done), _ => { });
+        PlayUntil(() => Player.Guild is not null, "The guild");
+        var card = Player.PlayerCards.First(card => card.Rarity == CardRarity.Common && card.CardType == CardType.Room);
+        service.House.Profile!.GetPlayerCard(card.CardId)!.Count = card.Count = 500;
+        Player.Level = 12;
+        GuildVaultScreen.Open();
+        PlayUntil(() => Menu.GetLayout<GuildVaultScreen>().IsInShownState, "The vault");
+        DonateToGuildVault.SendMessage(card, GuildUtilities.PointsRemainingToDonate / 2);
+        PlayUntil(() => sent.Exists(request => request.Contains("\"GetMyGuildInfo\"")), "The question");
+        Assert.Contains(sent, request => request.Contains("\"DonateGuildVault\""));
+        Assert.True(Menu.GetLayout<GuildVaultScreen>().IsInShownState);
+    }
+
     [Fact]
     public void TheHighestInRankWhoIsThereLeadsNext()
     {

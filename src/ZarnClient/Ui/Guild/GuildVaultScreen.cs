@@ -158,5 +158,9 @@ public sealed class GuildVaultScreen : FluidLayout
     {
         donationInProgress = false;
         BlockInputCountDecWithMessage.SendMessage();
+        if (answer.BaseResponse is not { HasErrors: true, ErrorContainer.ErrorCode: ErrorCode.GuildVaultOverDonationLimit } refused) return;
+        // other members have given meanwhile, so the vault lacks less than it shows
+        refused.ErrorsHandled = true;
+        if (GuildUtilities.LocalPlayerGuild?.Hash is { } guild) BackendManager.Instance!.Communicator!.GetMyGuildInfo(guild, _ => { });
     }
 }
