@@ -105,6 +105,7 @@ public sealed class FortressProgression : Component
         if (playingUnlockAnimation is null || playingUnlockAnimation.NormalizedTime() < 1) return;
         displayingFakePlayerLevelFromFTUE = false;
         playingUnlockAnimation = null;
+        ShowOwner();
         FortressUnlockAnimationFinished.SendMessage();
     }
 
