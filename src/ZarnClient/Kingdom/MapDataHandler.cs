@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Graphics;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -126,7 +127,8 @@ public sealed class MapDataHandler : Component
 
     protected override void OnLateUpdate()
     {
-        if (KingdomMapHelper.KingdomMap is not { PlayerJoinedAndInitialized: true }
+        // pages that cover the map switch its camera off
+        if (World.Camera is null || KingdomMapHelper.KingdomMap is not { PlayerJoinedAndInitialized: true }
             || CameraControllerComponent.Instance is not { ActiveCameraBehavior.Id: CameraBehaviorID.Kingdoms }) return;
         MeasureView();
         if (isWaiting || GameTime.Now < pauseUntil) return;

@@ -247,6 +247,17 @@ public class KingdomMapTests : GameTest
         Assert.Equal([(card, false), (card, true)], told);
     }
 
+    [Fact]
+    public void TheMapKeepsItsBuildingsWhileAPageCoversIt()
+    {
+        GoToTheMap();
+        var home = LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position;
+        PlayUntil(() => KingdomMapHelper.MapHexObjects!.GetBuildingAtHex(home) is not null, "The hold on the map");
+        World.Camera!.SceneObject.SetActive(false);
+        for (var frame = 0; frame < 5; frame++) Engine.Host.Frame(1 / 30f);
+        Assert.NotNull(KingdomMapHelper.MapHexObjects!.GetBuildingAtHex(home));
+    }
+
     void GoToTheMap()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
