@@ -48,7 +48,7 @@ public class OverlayTests : ShellTest
         Menu.QueueToast("A", false);
         Menu.QueueToast("B", false);
         Watch(0.3f);
-        Menu.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(Menu.GetLayout<BootScreen>());
+        Menu.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(Menu.GetLayout<UnsupportedDeviceScreen>());
         Watch(6);
         Assert.Equal(["A"], seen);
     }

@@ -5,7 +5,10 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>A toggle that changes at most once in a frame, and not while a tutorial points at something else.</summary>
+/// <summary>
+/// A toggle that changes at most once in a frame, and neither on a screen that is disappearing nor while a tutorial points at something
+/// else.
+/// </summary>
 public class FluidToggle : Toggle
 {
     static bool ignoreClicks;
@@ -26,7 +29,7 @@ public class FluidToggle : Toggle
 
     public override void OnPointerClick(PointerEvent pointer)
     {
-        if (lastClickFrame == GameTime.Frame) return;
+        if (lastClickFrame == GameTime.Frame || SceneObject.GetAbove<FluidLayout>() is { IsInHidingTransition: true }) return;
         if (ignoreClicks && ignoreClickException != this) return;
         lastClickFrame = GameTime.Frame;
         Breadcrumbs.Add(TextControl is { } caption ? $"FluidToggle Clicked: {caption.InputText}" : "FluidToggle: unamed");

@@ -17,6 +17,9 @@ public sealed class FluidLayoutStack
     public BaseEvent<FluidLayoutStack, FluidLayout> OnPrePushLayout { get; } = new();
     public BaseEvent<FluidLayoutStack, FluidLayout> OnPostPopLayout { get; } = new();
 
+    /// <summary>Which layouts only another one can replace when they are the last, because the player would be left with nothing.</summary>
+    public Predicate<FluidLayout> IsRoot { get; set; } = _ => false;
+
     public FluidLayout? TopLayout => stack.LastOrDefault();
     public FluidLayout? UnderTopLayout => stack.Count > 1 ? stack[^2] : null;
     public bool IsInTransition => TopLayout is { IsTransitioning: true } || UnderTopLayout is { IsTransitioning: true };
@@ -24,8 +27,10 @@ public sealed class FluidLayoutStack
     public bool IsLayoutOnStack(FluidLayout layout) => stack.Contains(layout);
     public bool IsLayoutOnStack(Type type) => stack.Exists(layout => layout.GetType() == type);
 
+    /// <summary>Does nothing if the layout is open already, for a player who has pressed its button twice.</summary>
     public void PushLayout(FluidLayout layout, bool callShow = true, bool callHide = true)
     {
+        if (IsLayoutOnStack(layout)) return;
         var previousTop = TopLayout;
         Push(layout, callShow, callHide);
         TopLayoutChanged.SendMessage(this, previousTop);
@@ -33,6 +38,11 @@ public sealed class FluidLayoutStack
 
     public bool PopLayout(bool callShow = true, bool callHide = true)
     {
+        if (stack is [var last] && IsRoot(last))
+        {
+            if (callShow) last.ShowLayout(FluidLayoutRevealType.Pop);
+            return false;
+        }
         var previousTop = TopLayout;
         var popped = Pop(callShow, callHide, previousTop, UnderTopLayout);
         TopLayoutChanged.SendMessage(this, previousTop);

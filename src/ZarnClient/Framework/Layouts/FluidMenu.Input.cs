@@ -28,13 +28,16 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey>
     void IncBlockerCountWithMessage(string message, float delay) => IncBlockerCount();
     void ForceCloseBlocker() => inputBlockerCount = 0;
 
-    /// <summary>The visible layouts receive the back key from front to back, until one has handled it.</summary>
+    /// <summary>
+    /// The visible layouts receive the back key from front to back, until one has handled it. One that is closing already was meant by
+    /// whoever presses twice, and nothing behind it.
+    /// </summary>
     void CheckBackKey(object? sender, GameLoopEventArgs frame)
     {
         if (inputBlockerCount != 0 || !Keys.WentDown(Key.Escape) || FTUEComponent.Instance is { HasActiveTutorial: true }) return;
         GetActiveLayouts(asked);
         asked.Sort(static (a, b) => (b.depth, b.Transform.SiblingIndex).CompareTo((a.depth, a.Transform.SiblingIndex)));
         foreach (var layout in asked)
-            if (layout.HandleBackButtonPressed()) return;
+            if (layout.IsInHidingTransition || layout.HandleBackButtonPressed()) return;
     }
 }

@@ -54,7 +54,7 @@ public sealed class PlayerProfileScreen : GameScreen
     /// <summary>The blurred background is captured while the window is on top, so its page opens one frame later.</summary>
     protected override void OnUpdate()
     {
-        if (!isPageMissing) return;
+        if (!isPageMissing || !Screens.IsLayoutOnStack(this)) return;
         isPageMissing = false;
         // when the player returns from another player's profile, the page is still open
         if (tabToShowOnNextReveal == ProfileTab.None && Screens.TopLayout != this) return;

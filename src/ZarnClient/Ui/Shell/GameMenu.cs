@@ -85,7 +85,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         Instance = this;
         CreateCanvasFromTemplate(GameMenuCanvasID.Default, Templates.Find(CanvasTemplate)!);
         foreach (var collection in Enum.GetValues<GameMenuLayoutCollectionID>()) SetCanvasForLayouts(collection, GameMenuCanvasID.Default);
-        CreateStack(GameMenuLayoutCollectionID.Screen);
+        CreateStack(GameMenuLayoutCollectionID.Screen).IsRoot = IsModeScreen;
         CreateStack(GameMenuLayoutCollectionID.Dialog);
         CreateGroup(GameMenuLayoutCollectionID.Screen);
         CreateGroup(GameMenuLayoutCollectionID.Misc);
@@ -160,6 +160,10 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         LoadingScreenClosed.SendMessage();
         EventManager.Instance.SendEvent(new UnloadAssetBundle(AssetBundleLoader.Loading));
     }
+
+    /// <summary>The hub has taken the place of the screen that loads it.</summary>
+    static bool IsModeScreen(FluidLayout layout) =>
+        layout is BattleHUBScreen || Screens.ContainsValue(layout.SceneObject.Template?.Name ?? "");
 
     static string CopyName<T>(string? name) => $"{(string.IsNullOrEmpty(name) ? typeof(T).Name : name)}(Clone)";
 
