@@ -20,6 +20,9 @@ public sealed class PointerEvent(int id)
     public bool IsDown { get; internal set; }
     public bool IsDragging { get; internal set; }
 
+    /// <summary>The pointer was pressed at the same place a moment before.</summary>
+    public bool IsDoubleClick { get; internal set; }
+
     /// <summary>The topmost element under the pointer.</summary>
     public SceneObject? Over { get; internal set; }
 
@@ -27,6 +30,7 @@ public sealed class PointerEvent(int id)
     public SceneObject? PressedOn { get; internal set; }
 
     internal SceneObject? DownHandler, ClickHandler, DragHandler;
+    internal double PressTime = double.NegativeInfinity;
 }
 
 // An element receives the events whose interfaces its components implement. An event goes to the nearest object that has such a component,

@@ -7,6 +7,8 @@ namespace Engine.Input;
 /// <summary>Turns raw pointer input into notifications to interface elements.</summary>
 public static class Pointers
 {
+    const double DoubleClickSeconds = 0.4;
+
     static readonly Dictionary<int, PointerEvent> Known = [];
     static readonly List<SceneObject> Entered = [], Chain = [];
 
@@ -56,7 +58,9 @@ public static class Pointers
     static void Press(PointerEvent pointer)
     {
         (pointer.IsDown, pointer.IsDragging) = (true, false);
-        pointer.PressPosition = pointer.Position;
+        pointer.IsDoubleClick = GameTime.RealNow - pointer.PressTime < DoubleClickSeconds
+            && Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
+        (pointer.PressTime, pointer.PressPosition) = (GameTime.RealNow, pointer.Position);
         pointer.PressedOn = pointer.Over;
         pointer.ClickHandler = Handler<IPointerClick>(pointer.Over);
         pointer.DragHandler = Handler<IDrag>(pointer.Over) ?? Handler<IBeginDrag>(pointer.Over);

@@ -4,6 +4,8 @@ using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Client.UI;
 using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore.Backend.Model;
 
 namespace Client.Tests.Widgets;
 
@@ -57,6 +59,29 @@ public class ButtonTests : WidgetTest
         Click(off);
         Click(first, on);
         Assert.Equal(["click", "first", "True", "click"], Heard);
+    }
+
+    [Fact]
+    public void ADoubleClickBuysOnlyWhatWasThereAtItsFirstPress()
+    {
+        var (title, price) = (Ui.Word("", 30), Ui.Word("", 30));
+        var upgrade = new UpgradeButton { upgradeText = title.Text, goldCost = price.Text };
+        var button = Add(Ui.Block("amber", Ui.Group(title, price), upgrade).Sized(400, 130), 0, 500);
+        upgrade.SetData(50, true, RewardType.Gold);
+        upgrade.Clicked.Add(() =>
+        {
+            Heard.Add(price.Text.Text);
+            upgrade.SetData(220, true, RewardType.Gold);
+        });
+        Pass(1);
+        Click(button);
+        Pass(0.1f);
+        Click(button);
+        Assert.Equal("<sprite=0>50", Heard[^1]);
+
+        Pass(0.5f);
+        Click(button);
+        Assert.Equal("<sprite=0>220", Heard[^1]);
     }
 
     [Fact]

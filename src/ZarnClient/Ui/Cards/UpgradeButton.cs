@@ -10,11 +10,12 @@ namespace ZarnClient.UI;
 
 /// <summary>
 /// A button with a price. If the player can't pay, a press shows him where to get the currency. The button is grey if the action isn't
-/// possible at all.
+/// possible at all. The second press of a double click buys nothing that wasn't there at the first.
 /// </summary>
 public class UpgradeButton : FluidButton
 {
     const string Free = "$FREE_PURCHASE";
+    const double SecondsToRead = 0.4;
 
     public FluidText goldCost = null!, upgradeText = null!;
 
@@ -27,6 +28,7 @@ public class UpgradeButton : FluidButton
     /// <summary>The button's colour while the action is possible.</summary>
     public string color = "amber";
 
+    double shownSince = double.NegativeInfinity;
     int cost, normalCost = -1;
     RewardType rewardType;
 
@@ -58,6 +60,7 @@ public class UpgradeButton : FluidButton
     /// <param name="baseCost">The price without a discount. Negative if there is no discount.</param>
     public void SetData(int actualCost, bool available, RewardType currency, int baseCost = -1)
     {
+        if (cost != actualCost) shownSince = GameTime.RealNow;
         (cost, normalCost, rewardType) = (actualCost, baseCost, currency);
         discountPriceRoot?.SetActive(IsDiscounted);
         discountSlash?.SetActive(IsDiscounted);
@@ -95,10 +98,17 @@ public class UpgradeButton : FluidButton
 
     public override void OnPointerClick(PointerEvent pointer)
     {
+        if (pointer.IsDoubleClick && GameTime.RealNow - shownSince < SecondsToRead) return;
         if (CanAfford || IsDiscounted) base.OnPointerClick(pointer);
         else if (cost > 0 && CanUpgrade) LeadToFunds();
         else if (ToolTipMsg.Length > 0)
             FluidButtonToolTipEvent.SendMessage(Transform.Position.X, Transform.Position.Y, Transform.Position.Z, ToolTipMsg);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        shownSince = GameTime.RealNow;
     }
 
     /// <summary>Crowns can be bought or spent while the price is shown.</summary>
