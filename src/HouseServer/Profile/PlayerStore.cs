@@ -27,13 +27,17 @@ sealed class PlayerStore(Database database)
         }
     }
 
-    /// <summary>The service's time in milliseconds. It never goes back, even if the machine's clock does.</summary>
+    /// <summary>
+    /// The service's time in milliseconds. It never goes back, even if the machine's clock does, and follows that clock again as soon as it
+    /// has overtaken.
+    /// </summary>
     public long Now
     {
         get
         {
             var now = BackendManager.ToServerTimestamp(Clock.UtcNow);
-            if (current is not { } player) return now;
+            if (current is not { } player) return Math.Max(now, SeasonCalendar.Begin);
+            if (now > player.Profile.ServerTime) player.Notes.ClockAhead = 0;
             if (now + player.Notes.ClockAhead <= player.Profile.ServerTime) player.Notes.ClockAhead = player.Profile.ServerTime + 1 - now;
             return now + player.Notes.ClockAhead;
         }

@@ -15,6 +15,9 @@ static class SeasonCalendar
 
     static readonly DateTime FirstMonday = new(2023, 12, 25);
 
+    /// <summary>The first moment at which seasons are over. The clock of a machine may claim an earlier one.</summary>
+    public static readonly long Begin = BackendManager.ToServerTimestamp(FirstMonday.AddDays(7 * (WeeksAround + 1)));
+
     /// <param name="EveryWeeks">A season begins every week, or in every second one.</param>
     /// <param name="FirstDay">Counted from Monday.</param>
     sealed record Rhythm(EventType Kind, int EveryWeeks, int Week, int FirstDay, int Days);

@@ -1,5 +1,7 @@
+using System.Globalization;
 using Core.Tests.Backend;
 using Microsoft.Data.Sqlite;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -55,6 +57,31 @@ public class SignInTests : HouseTest
             select member.Name);
         Assert.Equal((full.PEP, full.Stats!.HeroesKilled, full.Vaults[0].AdditionalData!.PrizeDataKey),
             (arrived.PEP, arrived.Stats!.HeroesKilled, arrived.Vaults[0].AdditionalData!.PrizeDataKey));
+    }
+
+    /// <summary>The first one is that of a machine without a battery; the last is a slip of one day.</summary>
+    [Theory]
+    [InlineData("1970-01-01")]
+    [InlineData("2000-01-01")]
+    [InlineData("2027-03-02")]
+    public void AStartWithAWrongClockHurtsNobodyOnceItIsRightAgain(string date)
+    {
+        var wrong = DateTime.Parse(date, CultureInfo.InvariantCulture) - Clock.UtcNow;
+        SignIn();
+        var known = LocalPlayer.LocalProfile.PlayerId;
+
+        PassTime(wrong);
+        Restart();
+        SignIn();
+        SignIn("new machine");
+        PassTime(-wrong + TimeSpan.FromHours(1));
+        foreach (var device in (string[])["new machine", "test"])
+        {
+            Restart();
+            SignIn(device);
+            Assert.Equal(Clock.UtcNow, BackendManager.ServerTimestampToDateTime(House.Profile!.ServerTime), TimeSpan.FromSeconds(10));
+        }
+        Assert.Equal(known, LocalPlayer.LocalProfile.PlayerId);
     }
 
     [Theory]
