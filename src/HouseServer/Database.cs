@@ -128,6 +128,7 @@ sealed class Database : IDisposable
         Execute("PRAGMA synchronous = NORMAL");
         if (Value<string>("PRAGMA quick_check(1)") is not "ok" and var fault) throw Damaged(path, new InvalidDataException(fault));
         if (Value<long>("PRAGMA user_version") > 0) KeepCopy(CopyOf(path));
+        else if (File.Exists(CopyOf(path))) throw Damaged(path, new InvalidDataException("it is empty"));
         Migrate(path);
     }
 

@@ -36,5 +36,23 @@ public class StoredHouseTests : CoreTest
         new HouseServer.House(DataFolder).Dispose();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnEmptyOrMissingHouseIsNeverTakenForANewOneWhileThereIsACopy(bool isMissing)
+    {
+        for (var start = 0; start < 2; start++) new HouseServer.House(DataFolder, worldSeed: 5).Dispose();
+        var copy = File.ReadAllBytes(Stored + ".copy");
+        if (isMissing) File.Delete(Stored);
+        else File.WriteAllText(Stored, "");
+
+        Refused();
+        var refused = Refused();
+        Assert.Equal(copy, File.ReadAllBytes(Stored + ".copy"));
+        refused.Remedies[0].Apply();
+        Assert.Equal(copy, File.ReadAllBytes(Stored));
+        new HouseServer.House(DataFolder).Dispose();
+    }
+
     StartObstacleException Refused() => Assert.Throws<StartObstacleException>(() => new HouseServer.House(DataFolder));
 }
