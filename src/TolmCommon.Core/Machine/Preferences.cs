@@ -3,11 +3,14 @@ using System.Text.Json;
 
 namespace TolmCommon.Core;
 
-/// <summary>Small values that are kept between runs. Every change is stored at once.</summary>
+/// <summary>
+/// Small values that are kept between runs. Every change is stored at once, unless the file couldn't be read: then it stays as it is.
+/// </summary>
 public static class Preferences
 {
     static Dictionary<string, string> values = [];
     static string? loadedFrom;
+    static bool isUnread;
 
     static string StorePath => UserData.PathOf("preferences.json");
 
@@ -39,7 +42,7 @@ public static class Preferences
     static Dictionary<string, string> Values()
     {
         if (loadedFrom == StorePath) return values;
-        loadedFrom = StorePath;
+        (loadedFrom, isUnread) = (StorePath, false);
         try
         {
             return values = StoredFile.Read(StorePath, text => JsonSerializer.Deserialize<Dictionary<string, string>>(text), Tell) ?? [];
@@ -47,6 +50,7 @@ public static class Preferences
         catch (Exception failure)
         {
             Log.Exception(failure, "Reading the preferences");
+            isUnread = true;
             return values = [];
         }
     }
@@ -57,6 +61,7 @@ public static class Preferences
 
     static void Store()
     {
+        if (isUnread) return;
         try
         {
             Directory.CreateDirectory(UserData.Folder);

@@ -26,6 +26,39 @@ public class StorageTests : CoreTest
     }
 
     [Fact]
+    public void SettingsThatCantBeReadForAMomentAreThereAfterwards()
+    {
+        ExpectError("Reading the preferences");
+        Preferences.SetInt("HasPlayed", 1);
+        UserData.UseFolder(Path.Combine(DataFolder, "elsewhere"));
+        Assert.False(Preferences.HasKey("HasPlayed"));
+        UserData.UseFolder(DataFolder);
+        using (new FileStream(UserData.PathOf("preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Preferences.SetInt("Volume", 3);
+        Preferences.SetInt("Volume", 4);
+        UserData.UseFolder(Path.Combine(DataFolder, "elsewhere"));
+        Assert.False(Preferences.HasKey("HasPlayed"));
+        UserData.UseFolder(DataFolder);
+        Assert.Equal(1, Preferences.GetInt("HasPlayed"));
+    }
+
+    [Fact]
+    public void ANewUsersThingsLieWhereTheyAreFoundAgain()
+    {
+        const string place = "XDG_DATA_HOME";
+        var before = Environment.GetEnvironmentVariable(place);
+        Environment.SetEnvironmentVariable(place, Path.Combine(DataFolder, "not made yet"));
+        try
+        {
+            Assert.Equal(Path.Combine(DataFolder, "not made yet", "Halvane"), UserData.FolderOfThisUser());
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(place, before);
+        }
+    }
+
+    [Fact]
     public void TheStoreAnswersInsteadOfFailing()
     {
         ExpectError("Failed to write store directory");
