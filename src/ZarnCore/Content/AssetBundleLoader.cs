@@ -154,7 +154,7 @@ public sealed class AssetBundleLoader : IGameComponent
             Progress.Begin(bytes, ActiveOps);
             while (AskForAll(names) && (isStart || !Progress.IsHalted))
             {
-                if (Progress.IsHalted) UsePackage();
+                if (Progress.IsHalted) UsePackage("The content server has fallen silent");
                 yield return StateId.LoadingBundles;
             }
             Progress.End();
@@ -183,9 +183,17 @@ public sealed class AssetBundleLoader : IGameComponent
         EventManager.Instance.SendEvent(new AssetBundleLoaded(name));
     }
 
-    static void UsePackage()
+    /// <summary>If the game uses newer content than it came with, it starts anew without that.</summary>
+    public bool LeaveNewer()
     {
-        Log.Error("The content server has fallen silent, so the game uses what came with it");
+        if (Manifest.IsShipped) return false;
+        UsePackage("The newer content can't be read");
+        return true;
+    }
+
+    static void UsePackage(string reason)
+    {
+        Log.Error($"{reason}, so the game uses what came with it");
         ContentAddress.UsePackage();
         AppResetStateController.UnBlock(0);
         AppResetStateController.FlagReset(null);

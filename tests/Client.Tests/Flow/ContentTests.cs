@@ -122,19 +122,7 @@ public class ContentTests : GameTest
     [Fact]
     public void ANewTableIsThereAfterOneRestart()
     {
-        var packed = VersionsManifest.Parse(File.ReadAllText(Path.Combine(ContentHost.Packed, "manifest", "hdmanifest.json")));
-        var (number, later) = (packed.version + 1, packed.version + 2);
-        var content = WithTuning(Path.Combine(ContentHost.Packed, $"{packed.version}", "hd", Rules), "newest", 41);
-        var bundle = new BundleVersion(number, 0, Crc32.HashToUInt32(content), content.Length, "preload", HashOf(content));
-        Publish($"{number}/hd/{Rules}", content);
-        Publish("manifest/hdmanifest.json", JsonSerializer.SerializeToUtf8Bytes(new VersionsManifest(later,
-        [
-            .. packed.versions,
-            new(number, new() { [Rules] = bundle }, "0.1.9"),
-            new(later, new() { [Rules] = bundle with { buildcl = later, hash = new('0', 32) } }, "0.2.0"),
-        ])));
-        Publish("manifest/hdmanifestMeta.json", JsonSerializer.SerializeToUtf8Bytes(new { version = later }));
-        sent[Rules] = 1;
+        PublishNewer(Rules, "rules/gameTuning_binary.bytes", old => WithTuning(old, "newest", 41));
         var before = AppResetStateController.Count;
 
         Begin(Website, forAll: false);
@@ -148,7 +136,41 @@ public class ContentTests : GameTest
         Assert.Equal(2, sent[Rules]);
     }
 
+    [Theory]
+    [InlineData(Rules, "rules/gameTuning_binary.bytes")]
+    [InlineData("en-us.hd", "texts/en-us/StringTable.json")]
+    public void NewerContentThatCantBeReadIsLeftAside(string bundle, string file)
+    {
+        ExpectError("Starting the game in GameModeLoadState");
+        ExpectError("The newer content can't be read");
+        PublishNewer(bundle, file, _ => "{\"oops\":1}"u8.ToArray());
+
+        Begin(Website, forAll: false);
+        PlayHome();
+
+        Assert.Equal(2, sent[bundle]);
+        Assert.True(AssetBundleLoader.Instance.Manifest.IsShipped);
+    }
+
     static string HashOf(byte[] content) => Convert.ToHexStringLower(SHA256.HashData(content), 0, 16);
+
+    /// <summary>Publishes a newer build of a bundle, in which one file is different, and another that is for later programs.</summary>
+    void PublishNewer(string name, string file, Func<byte[], byte[]> change)
+    {
+        var packed = VersionsManifest.Parse(File.ReadAllText(Path.Combine(ContentHost.Packed, "manifest", "hdmanifest.json")));
+        var (number, later) = (packed.version + 1, packed.version + 2);
+        var content = With(Path.Combine(ContentHost.Packed, $"{packed.version}", "hd", name), file, change);
+        var bundle = new BundleVersion(number, 0, Crc32.HashToUInt32(content), content.Length, "preload", HashOf(content));
+        Publish($"{number}/hd/{name}", content);
+        Publish("manifest/hdmanifest.json", JsonSerializer.SerializeToUtf8Bytes(new VersionsManifest(later,
+        [
+            .. packed.versions,
+            new(number, new() { [name] = bundle }, "0.1.9"),
+            new(later, new() { [name] = bundle with { buildcl = later, hash = new('0', 32) } }, "0.2.0"),
+        ])));
+        Publish("manifest/hdmanifestMeta.json", JsonSerializer.SerializeToUtf8Bytes(new { version = later }));
+        sent[name] = 1;
+    }
 
     void Publish(string name, byte[] content)
     {
@@ -157,21 +179,25 @@ public class ContentTests : GameTest
         File.WriteAllBytes(file, content);
     }
 
-    static byte[] WithTuning(string bundle, string key, int value)
+    static byte[] With(string bundle, string file, Func<byte[], byte[]> change)
     {
-        const string table = "rules/gameTuning_binary.bytes";
         using var content = new MemoryStream();
         content.Write(File.ReadAllBytes(bundle));
         using (var zip = new ZipArchive(content, ZipArchiveMode.Update, leaveOpen: true))
         {
             using var old = new MemoryStream();
-            using (var from = zip.GetEntry(table)!.Open()) from.CopyTo(old);
-            zip.GetEntry(table)!.Delete();
-            var root = FlatRecord.Read<BasicTuningData.MappedRoot>(old.ToArray());
-            root.data!.rows = [.. root.data.rows!, new() { key = key, value = value }];
-            using var to = zip.CreateEntry(table).Open();
-            to.Write(FlatRecord.Write(root));
+            using (var from = zip.GetEntry(file)!.Open()) from.CopyTo(old);
+            zip.GetEntry(file)!.Delete();
+            using var to = zip.CreateEntry(file).Open();
+            to.Write(change(old.ToArray()));
         }
         return content.ToArray();
+    }
+
+    static byte[] WithTuning(byte[] table, string key, int value)
+    {
+        var root = FlatRecord.Read<BasicTuningData.MappedRoot>(table);
+        root.data!.rows = [.. root.data.rows!, new() { key = key, value = value }];
+        return FlatRecord.Write(root)!;
     }
 }

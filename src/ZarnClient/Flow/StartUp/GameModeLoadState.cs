@@ -16,11 +16,7 @@ public sealed class GameModeLoadState : StartUpStep
     {
         base.Create();
         OnDemandAssetLoadOp.Instance.PreLoad(
-            () =>
-            {
-                Log.Message("Asset Bundle Manifest Category Load Complete");
-                StringTableComponent.Instance?.PopulateIfNewer(LanguageSelection.Instance.ISOCode);
-            },
+            () => Log.Message("Asset Bundle Manifest Category Load Complete"),
             () =>
             {
                 Log.Message("Asset Bundle Preload Category Load Complete");
@@ -35,6 +31,7 @@ public sealed class GameModeLoadState : StartUpStep
         var content = AssetBundleLoader.Instance.Manifest;
         if (!assetsPreloadComplete || !authStarted || !content.MetaLoadComplete) return;
         Breadcrumbs.Add($"GameModeLoadState: manifest {content.ManifestVersionChangelist}, newest {content.ManifestMetaVersionChangelist}");
+        StringTableComponent.Instance?.PopulateIfNewer(LanguageSelection.Instance.ISOCode);
         Loader.Instance.MapToFacades(ZarnRulesDataKeysRegistry.Instance.KeysRegistry);
         GoTo<ZarnCore.GameModes.GameModePlayerAuthenticationCompletion>();
     }

@@ -4,7 +4,10 @@ using TolmCommon.Core.Records;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>A step without which the game can't start. If it fails, the player reads why, and can try again.</summary>
+/// <summary>
+/// A step without which the game can't start. If it fails, the game first tries to do without newer content; then the player reads why, and
+/// can try again.
+/// </summary>
 public abstract class StartUpStep : ModeComponent
 {
     const string TryAgain = "$START_BTN_TRY_AGAIN";
@@ -22,6 +25,7 @@ public abstract class StartUpStep : ModeComponent
         {
             failed = true;
             Log.Exception(failure, $"Starting the game in {GetType().Name}");
+            if (failure is not StartObstacleException && AssetBundleLoader.Instance.LeaveNewer()) return;
             Tell(failure as StartObstacleException ?? new(TextFor(failure), failure.Message, failure));
         }
     }
