@@ -71,11 +71,13 @@ sealed class Database : IDisposable
         catch (Exception failure)
         {
             Dispose();
-            if (failure is not SqliteException refused) throw;
-            throw refused.SqliteErrorCode switch
+            if (failure is not (SqliteException or UnauthorizedAccessException)) throw;
+            throw (failure as SqliteException)?.SqliteErrorCode switch
             {
                 SQLITE_BUSY => new StartObstacleException("$START_MSG_IN_USE", path, failure),
                 SQLITE_CORRUPT or SQLITE_NOTADB => Damaged(path, failure),
+                null or SQLITE_PERM or SQLITE_READONLY or SQLITE_IOERR or SQLITE_CANTOPEN =>
+                    new StartObstacleException("$START_MSG_CANT_WRITE", Path.GetDirectoryName(path)!, failure),
                 _ => new IOException($"{path} can't be opened: {failure.Message}", failure),
             };
         }
@@ -121,6 +123,7 @@ sealed class Database : IDisposable
 
     void Open(string path)
     {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         connection.Open();
         // no second game may use the file
         Execute("PRAGMA locking_mode = EXCLUSIVE");

@@ -29,7 +29,6 @@ public sealed class House : IDisposable
     public House(string folder, long? worldSeed = null, string? firstHold = null)
     {
         HouseRules.Bind();
-        Directory.CreateDirectory(folder);
         database = new(Path.Combine(folder, "house.db"));
         players = new(database) { FirstHold = firstHold ?? NewPlayer.FirstHold };
         database.Execute("INSERT OR IGNORE INTO meta VALUES('worldSeed', ?1)", worldSeed ?? Luck.Dice.NextInt64());
