@@ -7,6 +7,8 @@ namespace TolmCommon.Core;
 /// <summary>A packed file in a bundle, or without a bundle a file of its own. Any thread may read it.</summary>
 public sealed record ContentFile(string? Bundle, string Name)
 {
+    const long MostBytes = 1 << 28;
+
     public string Text => Encoding.UTF8.GetString(Read());
 
     public static IEnumerable<ContentFile> AllIn(string bundle)
@@ -30,9 +32,9 @@ public sealed record ContentFile(string? Bundle, string Name)
         {
             using var zip = ZipFile.OpenRead(Bundle);
             var entry = zip.GetEntry(Name) ?? throw new FileNotFoundException($"{Bundle} no longer holds {Name}");
-            using var content = new MemoryStream();
-            using (var packed = entry.Open()) packed.CopyTo(content);
-            var bytes = content.Length == content.Capacity ? content.GetBuffer() : content.ToArray();
+            if (entry.Length > MostBytes) throw new InvalidDataException($"{Name} is too large");
+            var bytes = new byte[entry.Length];
+            using (var packed = entry.Open()) packed.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false);
             return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : throw new InvalidDataException($"{Name} is damaged");
         }
         catch (InvalidDataException damage)

@@ -9,19 +9,19 @@ namespace TolmCommon.Core;
 /// </summary>
 public sealed class HttpRequest : IDisposable
 {
-    const int SilenceSeconds = 30;
+    const int SilenceSeconds = 30, SmallAnswer = 1 << 24;
 
     static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     readonly CancellationTokenSource stop = new();
-    readonly int timeoutSeconds;
+    readonly int timeoutSeconds, mostBytes;
     readonly Task transfer;
     long downloadedBytes, expectedBytes;
 
-    HttpRequest(string address, HttpContent? body, int timeoutSeconds, IReadOnlyDictionary<string, string>? headers)
+    HttpRequest(string address, HttpContent? body, int timeoutSeconds, int mostBytes, IReadOnlyDictionary<string, string>? headers)
     {
         Address = address;
-        this.timeoutSeconds = timeoutSeconds;
+        (this.timeoutSeconds, this.mostBytes) = (timeoutSeconds, mostBytes);
         if (timeoutSeconds > 0) stop.CancelAfter(TimeSpan.FromSeconds(timeoutSeconds));
         transfer = FileOf(address) is { } path ? ReadFile(path) : Outside.Await(Task.Run(() => Transfer(body, headers)));
     }
@@ -44,13 +44,17 @@ public sealed class HttpRequest : IDisposable
     public byte[] Data { get; private set; } = [];
     public string Text => Encoding.UTF8.GetString(Data);
 
-    /// <summary>A timeout of 0 means that the request may take any time, as long as something still arrives.</summary>
-    public static HttpRequest Get(string address, int timeoutSeconds = 0) => new(address, null, timeoutSeconds, null);
+    /// <summary>
+    /// A timeout of 0 means that the request may take any time, as long as something still arrives. A longer answer than expected is an
+    /// error, before it fills the memory.
+    /// </summary>
+    public static HttpRequest Get(string address, int timeoutSeconds = 0, int mostBytes = SmallAnswer) =>
+        new(address, null, timeoutSeconds, mostBytes, null);
 
     public static HttpRequest Post(
         string address, byte[] body, int timeoutSeconds = 0, string contentType = "application/json",
         IReadOnlyDictionary<string, string>? headers = null) =>
-        new(address, new ByteArrayContent(body) { Headers = { ContentType = new(contentType) } }, timeoutSeconds, headers);
+        new(address, new ByteArrayContent(body) { Headers = { ContentType = new(contentType) } }, timeoutSeconds, SmallAnswer, headers);
 
     /// <summary>Ends when the request is done. It never fails.</summary>
     public Task Done => transfer;
@@ -104,6 +108,7 @@ public sealed class HttpRequest : IDisposable
         var block = new byte[1 << 16];
         for (int count; (count = await from.ReadAsync(block, stop.Token)) > 0; ListenOn())
         {
+            if (received.Length + count > mostBytes) throw new InvalidDataException($"more than {mostBytes} bytes came");
             received.Write(block, 0, count);
             Interlocked.Add(ref downloadedBytes, count);
         }

@@ -61,7 +61,7 @@ public sealed class AssetBundleDownloadFromWebOperation : IDisposable
             await Gate.WaitAsync(stop.Token);
             try
             {
-                request = HttpRequest.Get(SourceURL);
+                request = HttpRequest.Get(SourceURL, mostBytes: version.size);
                 if (stop.IsCancellationRequested) request.Dispose();
                 await request.Done;
             }
