@@ -1,3 +1,6 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
 namespace Content.Sounds;
 
 /// <summary>A sound that is put together from others. Its volume is limited only when it is written.</summary>
@@ -42,7 +45,7 @@ public sealed class Wave
     public Wave Echo(double size, double share)
     {
         Reverb.Apply(Left, size, share, loops, 0);
-        if (IsStereo) Reverb.Apply(Right, size, share, loops, 23);
+        if (IsStereo) Reverb.Apply(Right, size, share, loops, 1);
         return this;
     }
 
@@ -87,42 +90,49 @@ public sealed class Wave
     }
 }
 
-/// <summary>The echo of a room: comb filters repeat the sound, all-pass filters blur the repetitions.</summary>
+/// <summary>The echo of a room: hundreds of soft repetitions at chance moments, each later one quieter and duller.</summary>
 static class Reverb
 {
-    static readonly int[] Combs = [1116, 1188, 1277, 1356], Passes = [556, 225];
+    const int PerSecond = 1000;
 
-    public static void Apply(float[] sound, double size, double share, bool loops, int spread)
+    /// <summary>With another seed the same room is heard by another ear.</summary>
+    public static void Apply(float[] sound, double size, double share, bool loops, int seed)
     {
-        var wet = new float[sound.Length];
-        foreach (var delay in Combs) Comb(sound, wet, delay + spread, (float)(0.72 + 0.22 * size), loops);
-        foreach (var delay in Passes) Pass(wet, delay + spread, loops);
-        for (var i = 0; i < sound.Length; i++) sound[i] = (float)(sound[i] * (1 - share) + wet[i] * share * 0.3);
+        var (seconds, luck, energy) = (0.5 + 1.4 * size, new Random(seed), 0.0);
+        var (wet, dull, count) = (new float[sound.Length], (float[])sound.Clone(), (int)(seconds * PerSecond));
+        for (var i = 0; i < count; i++)
+        {
+            if (i % (count / 8) == 0) Dull(dull, loops);
+            var time = (i + luck.NextDouble()) / PerSecond;
+            var level = Math.Exp(-6 * time / seconds) * (luck.Next(2) == 0 ? 1 : -1);
+            energy += level * level;
+            Repeat(dull, wet, (int)((0.011 + time) * Wave.Rate), (float)level, loops);
+        }
+        var loudness = (float)(share * 0.8 / Math.Sqrt(energy));
+        for (var i = 0; i < sound.Length; i++) sound[i] = (float)(sound[i] * (1 - share / 2)) + wet[i] * loudness;
     }
 
-    /// <summary>A loop is processed twice, so that its beginning contains the echo of its end.</summary>
-    static void Comb(float[] sound, float[] wet, int delay, float feedback, bool loops)
+    /// <summary>In a loop, what goes beyond the end continues at the beginning.</summary>
+    static void Repeat(float[] sound, float[] wet, int later, float level, bool loops)
     {
-        var (line, at, dull) = (new float[delay], 0, 0f);
-        for (var i = loops ? -sound.Length : 0; i < sound.Length; i++)
-        {
-            var echo = line[at];
-            dull += 0.7f * (echo - dull);
-            line[at] = sound[i < 0 ? i + sound.Length : i] + dull * feedback;
-            at = (at + 1) % delay;
-            if (i >= 0) wet[i] += echo;
-        }
+        if (loops) later %= sound.Length;
+        else if (later >= sound.Length) return;
+        AddTo(wet.AsSpan(later), sound, level);
+        if (loops) AddTo(wet, sound.AsSpan(sound.Length - later), level);
     }
 
-    static void Pass(float[] sound, int delay, bool loops)
+    static void AddTo(Span<float> sum, ReadOnlySpan<float> sound, float level)
     {
-        var (line, at, dry) = (new float[delay], 0, (float[])sound.Clone());
-        for (var i = loops ? -sound.Length : 0; i < sound.Length; i++)
-        {
-            var (now, echo) = (dry[i < 0 ? i + sound.Length : i], line[at]);
-            line[at] = now + echo * 0.5f;
-            at = (at + 1) % delay;
-            if (i >= 0) sound[i] = echo - now * 0.5f;
-        }
+        var length = Math.Min(sum.Length, sound.Length);
+        var many = MemoryMarshal.Cast<float, Vector<float>>(sum[..length]);
+        var more = MemoryMarshal.Cast<float, Vector<float>>(sound[..length]);
+        for (var i = 0; i < many.Length; i++) many[i] += more[i] * level;
+        for (var i = many.Length * Vector<float>.Count; i < length; i++) sum[i] += sound[i] * level;
+    }
+
+    static void Dull(float[] sound, bool loops)
+    {
+        var soft = loops ? sound[^1] : 0;
+        for (var i = 0; i < sound.Length; i++) sound[i] = soft += 0.6f * (sound[i] - soft);
     }
 }
