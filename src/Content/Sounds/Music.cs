@@ -5,9 +5,10 @@ namespace Content.Sounds;
 /// <summary>The music of each mode. All pieces are variations of one tune.</summary>
 static class Music
 {
-    static float[] Harp(double pitch, double seconds) => Pluck(pitch, Math.Max(seconds, 1.6), 0.5);
+    // strings that are plucked together begin with noises of their own, or these would add up to a knock
+    static float[] Harp(double pitch, double seconds) => Pluck(pitch, Math.Max(seconds, 1.6), 0.5, (int)pitch);
     static float[] Box(double pitch, double seconds) => Bell(pitch, Math.Max(seconds, 1.8));
-    static float[] Lute(double pitch, double seconds) => Pluck(pitch, Math.Min(seconds + 0.25, 0.9), 0.75, seed: 5);
+    static float[] Lute(double pitch, double seconds) => Pluck(pitch, Math.Clamp(seconds + 0.25, 0.6, 0.9), 0.5, (int)pitch);
     static float[] Bass(double pitch, double seconds) => Pluck(pitch, Math.Max(seconds, 0.8), 0.22, seed: 7);
     static float[] Horn(double pitch, double seconds) => Strings(pitch, seconds * 0.92, 0.04, 0.22);
     static float[] Bow(double pitch, double seconds) => Strings(pitch, seconds * 0.55, 0.015, 0.2);
@@ -37,19 +38,37 @@ static class Music
             """, Box, 0.26, -0.1)
         .Play(0.75, 0.32);
 
-    /// <summary>The planning of an attack: quiet, on plucked strings.</summary>
-    [Sound] public static Wave Planning() => new Score(0.2, 16 * 8)
-        .Chords("Dm Dm G G Dm Dm A# A Dm Dm G G Gm Gm A A", "0 . . 2 3 . 0 .", Bass, 0.5, 0, 2)
-        .Chords("Dm Dm G G Dm Dm A# A Dm Dm G G Gm Gm A A", ". . 345 . . . 345 .", Lute, 0.17, 0.35)
+    /// <summary>The planning of an attack: the tune on tiptoe, on plucked strings, and somebody who answers.</summary>
+    [Sound] public static Wave Planning() => new Score(0.2, 32 * 8)
+        .Chords(
+            "Dm C A# F Gm Dm A# A | Dm Dm Gm Gm C F Gm A | Dm C A# F Gm Dm A# A | A# C Dm Dm Gm Dm A A",
+            "0 . . 2 3 . 0 .", Bass, 0.3, 0, 2)
+        .Chords(
+            "Dm C A# F Gm Dm A# A | Dm Dm Gm Gm C F Gm A | Dm C A# F Gm Dm A# A | A# C Dm Dm Gm Dm A A",
+            ". . 123 . . . 123 .", Lute, 0.24, 0.35)
         .Voice("""
-            D5 - . A4 . . C5 . | G4 . . A4 - - . . | . . . . . . . . | . . . . . . . .
-            D5 - . B4 . . D5 . | G5 - F5 - D5 - . . | . . . . . . . . | . . . . . . . .
-            F5 - . D5 . . A4 . | C5 . . D5 - - . . | . . . . . . . . | . . . . . . . .
-            D5 - . A#4 . . F4 . | A4 . . C#5 - - . . | . . . . . . . . | . . . . . . . .
-            """, Lute, 0.3, -0.3)
-        .Beat("x . . o . . x . . o . . x . o .", Drum, 0.3)
+            D5 - . A4 - . . . | C5 - . G4 - . A4 . | A#4 - . D5 - . C5 . | A4 - - - . . . .
+            A#4 - . C5 . . D5 . | F5 - . E5 . . D5 . | D5 - . C5 . . A#4 . | A4 - . C#5 - - . .
+            . . . . A4 . D5 . | F5 - - E5 . . D5 . | . . . . A#4 . D5 . | G5 - - F5 . . D5 .
+            E5 - . C5 - . G4 . | A4 - . C5 - . F5 . | D5 - . A#4 . . G4 . | A4 - - C#5 - - E5 .
+            D5 - . A4 - . . . | E5 - . C5 - . D5 . | F5 - . D5 - . C5 . | C5 - - A4 - - . .
+            A#4 - . D5 . . G5 . | F5 - . D5 . . A4 . | A#4 - . D5 . . F5 . | E5 - . C#5 - - . .
+            D5 - - - . . F5 . | E5 - - - . . G5 . | F5 - . D5 . . A4 . | D5 - - - . . . .
+            A#4 - . G4 . . D5 . | A4 - . F4 . . D5 . | C#5 - - - . . E5 . | A4 - - - . . . .
+            """, Lute, 0.46, -0.3)
+        .Voice("""
+            . . . . . . . . | . . . . . . . . | . . . . . . . . | . . . . F5 . A5 .
+            . . . . . . . . | . . . . . . . . | . . . . . . . . | . . . . . . . .
+            D5 - - - . . . . | . . . . . . . . | D5 - - - . . . . | . . . . . . . .
+            . . . . . . . . | . . . . . . . . | . . . . . . . . | . . . . . . . .
+            F5 - - - D5 - - - | G5 - - - E5 - - - | D5 - - - A#4 - - - | F5 - - - A5 - - -
+            G5 - - - D5 - - - | A5 - - - F5 - - - | F5 - - - A#5 - - - | A5 - - - - - . .
+            . . . . . . . . | . . . . . . . . | . . . . . . . . | . . . . F5 . A5 .
+            G5 - - - . . . . | F5 - - - . . . . | E5 - - - . . . . | . . . . . . . .
+            """, Box, 0.13, 0.2)
+        .Beat("x . . o . . x . . . . . x . o .", Drum, 0.16)
         .Beat(". . o . x . o . . . o . x . o o", Shaker, 0.12, 0.5)
-        .Play(0.5, 0.24);
+        .Play(0.5, 0.24, 0.06);
 
     /// <summary>The attack: fast, with horns and drums.</summary>
     [Sound] public static Wave Attack() => new Score(0.115, 16 * 24)

@@ -47,7 +47,8 @@ sealed class Score(double secondsPerStep, int steps)
         return this;
     }
 
-    public Wave Play(double room, double share) => wave.Echo(room, share).Peak(0.7);
+    /// <summary>All music is equally loud, unless it means to be quiet.</summary>
+    public Wave Play(double room, double share, double loudness = 0.08) => wave.Echo(room, share).Loudness(loudness);
 
     static string[] Signs(string text) => text.Replace("|", " ").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 

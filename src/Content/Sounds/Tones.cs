@@ -31,6 +31,9 @@ static class Tones
         var line = new float[(int)period + 1];
         var (noise, last, shorter) = (new Random(seed), 0f, (float)(line.Length - period));
         for (var i = 0; i < line.Length; i++) line[i] = last = (float)(bright * (noise.NextDouble() * 2 - 1) + (1 - bright) * last);
+        // else the string would begin with a thump
+        var middle = line.Average();
+        for (var i = 0; i < line.Length; i++) line[i] -= middle;
         var (at, before, held) = (0, 0f, (float)Math.Pow(0.001, 1 / (pitch * seconds * 1.1)));
         return Make(seconds, time =>
         {
@@ -40,7 +43,7 @@ static class Tones
             line[at] = (heard + before) * 0.5f * held;
             before = heard;
             at = (at + 1) % line.Length;
-            return heard * Ends(time, seconds);
+            return heard * Math.Min(1, time * 500) * Ends(time, seconds);
         });
     }
 

@@ -59,6 +59,22 @@ public sealed class Wave
         return this;
     }
 
+    /// <summary>
+    /// Scales the sound so that on average it is as loud as others of that level, whatever its peaks. Bass counts little, as in the ear.
+    /// </summary>
+    public Wave Loudness(double level)
+    {
+        var (power, bass) = (0.0, 0f);
+        foreach (var side in new[] { Left, Right })
+            foreach (var sample in side)
+            {
+                bass += 0.03f * (sample - bass);
+                power += (sample - bass) * (sample - bass);
+            }
+        var loudest = Math.Max(Left.Max(MathF.Abs), Right.Max(MathF.Abs));
+        return Peak(loudest * level / Math.Sqrt(power / (2 * Left.Length)));
+    }
+
     /// <summary>A WAV file with 16-bit samples.</summary>
     public byte[] Write()
     {

@@ -17,7 +17,7 @@ static class Audible
             musicData = new(type => new(type.ToString(), MixerType.Music)
             {
                 Loop = true,
-                Volume = 0.55f,
+                Volume = 0.75f,
                 FadeInTime = type is MusicTypeID.Attack or MusicTypeID.Gatekeeper ? 0 : 1.2f,
                 FadeOutTime = 0.8f,
             }),
