@@ -59,8 +59,8 @@ static class BattleSounds
     [Sound] public static Wave Sting() => new Wave(0.3).Add(Drop(500, 260, 0.2), 0, 0.5).Add(Hiss(0.15, 800, 4000), 0, 0.5).Peak(0.22);
 
     [Sound] public static Wave Step1() => Footfall(190, 1);
-    [Sound] public static Wave Step2() => Footfall(215, 2);
-    [Sound] public static Wave Step3() => Footfall(170, 3);
+    [Sound] public static Wave Step2() => Footfall(232, 2);
+    [Sound] public static Wave Step3() => Footfall(158, 3);
     [Sound] public static Wave HeavyStep1() => new Wave(0.3).Add(Drop(95, 48, 0.22)).Add(Hiss(0.12, 80, 900, 4), 0, 0.5).Peak(0.5);
     [Sound] public static Wave HeavyStep2() => new Wave(0.3).Add(Drop(84, 44, 0.22)).Add(Hiss(0.12, 80, 800, 5), 0, 0.5).Peak(0.5);
 
@@ -98,9 +98,13 @@ static class BattleSounds
         .Add(Drop(140, 50, 0.5), 0.5)
         .Add(Hiss(0.9, 600, 8000), 0.52, 0.9).Echo(0.7, 0.3).Peak(0.5);
 
-    /// <summary>A wooden foot on boards.</summary>
-    static Wave Footfall(double pitch, int seed) =>
-        new Wave(0.14).Add(Wood(pitch), 0, 0.8).Add(Hiss(0.05, 200, 1800, seed), 0, 0.4).Peak(0.4);
+    /// <summary>A wooden foot on boards: the heel knocks, the sole follows. Small loudspeakers give only the knock.</summary>
+    static Wave Footfall(double pitch, int seed) => new Wave(0.18)
+        .Add(Wood(pitch), 0, 0.5)
+        .Add(Wood(pitch * 3.7), 0, 0.6)
+        .Add(Hiss(0.03, 500, 4500, seed), 0, 0.7)
+        .Add(Wood(pitch * 2.9), 0.035 + seed * 0.006, 0.25)
+        .Add(Hiss(0.05, 900, 5500, seed + 10), 0.035 + seed * 0.006, 0.35).Peak(0.4);
 
     /// <summary>Rings of a mail shirt.</summary>
     static Wave Jingle(double pitch, int seed) => new Wave(0.25)

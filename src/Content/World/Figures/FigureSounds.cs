@@ -12,7 +12,7 @@ static class FigureSounds
 {
     const int Unimportant = 200;
 
-    static readonly AudioGroup Steps = Group(0.16f, "Step1", "Step2", "Step3"), HeavySteps = Group(0.4f, "HeavyStep1", "HeavyStep2"),
+    static readonly AudioGroup Steps = Group(0.3f, "Step1", "Step2", "Step3"), HeavySteps = Group(0.4f, "HeavyStep1", "HeavyStep2"),
         Fall = Group(0.5f, "Thud");
 
     static readonly Dictionary<Coat, AudioGroup> Coats = new()
