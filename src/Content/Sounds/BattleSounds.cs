@@ -6,22 +6,51 @@ namespace Content.Sounds;
 /// <summary>The sounds of fights. They are those of toys: knocking, clinking and whooshing, nothing cruel.</summary>
 static class BattleSounds
 {
-    [Sound] public static Wave HitWood() =>
-        new Wave(0.3).Add(Wood(230)).Add(Wood(410), 0.004, 0.7).Add(Drop(170, 80, 0.16), 0, 0.9).Peak(0.5);
-    [Sound] public static Wave HitSteel() =>
-        new Wave(0.45).Add(Wood(300), 0, 0.8).Add(Bell(1650, 0.4, (1, 1), (1.47, 0.8), (2.09, 0.6), (3.1, 0.4)), 0.002, 0.3).Peak(0.45);
+    /// <summary>How many there are of each sound that is heard again and again. All but the first have a number.</summary>
+    const int Kinds = 3;
+
+    /// <summary>What lands in a fight all the time. Each kind has a body and a tail of its own.</summary>
+    [SoundFamily] public static IEnumerable<(string Name, Func<Wave> Make)> Blows() =>
+        from blow in new (string Name, Func<double, int, Wave> Make)[]
+        {
+            ("HitWood", HitWood), ("HitSteel", HitSteel), ("HitHard", HitHard), ("Thud", Thud), ("Fizz", Fizz),
+        }
+        from kind in KindsOf(blow.Name).Index()
+        select (kind.Item, (Func<Wave>)(() => blow.Make(Math.Pow(2, kind.Index switch { 0 => 0, 1 => -2.5, _ => 2 } / 12.0), kind.Index)));
+
+    public static string[] KindsOf(string blow) => [.. Enumerable.Range(1, Kinds).Select(kind => kind == 1 ? blow : $"{blow}-{kind}")];
+
+    static Wave HitWood(double pitch, int kind) => new Wave(0.3)
+        .Add(Wood(230 * pitch))
+        .Add(Wood(410 * pitch), 0.004 + kind * 0.012, 0.7)
+        .Add(Wood(960 * pitch), 0, 0.3)
+        .Add(Hiss(0.04, 700, 4200, 3 + kind), 0, 0.5)
+        .Add(Drop(170 * pitch, 80, 0.16), 0, 0.9).Peak(0.5);
+
+    static Wave HitSteel(double pitch, int kind) => new Wave(0.45)
+        .Add(Wood(300 * pitch), 0, 0.8)
+        .Add(Bell(1650 * pitch, 0.4, (1, 1), (1.47 + kind * 0.05, 0.8), (2.09, 0.6 - kind * 0.2), (3.1 - kind * 0.17, 0.4)), 0.002, 0.3)
+        .Peak(0.45);
+
     [Sound] public static Wave HitMagic() =>
         new Wave(0.6).Add(Bell(1174.7, 0.5)).Add(Bell(1760, 0.4), 0.04, 0.5).Add(Hiss(0.2, 900, 7000), 0, 0.4).Echo(0.4, 0.2).Peak(0.4);
-    [Sound] public static Wave HitHard() =>
-        new Wave(0.6)
-            .Add(Drop(160, 55, 0.35))
-            .Add(Wood(260), 0, 0.8)
-            .Add(Bell(1568, 0.5), 0.03, 0.35)
-            .Add(Bell(2093, 0.4), 0.08, 0.3).Peak(0.6);
 
-    [Sound] public static Wave Thud() => new Wave(0.4).Add(Drop(120, 55, 0.25)).Add(Hiss(0.25, 80, 1300), 0, 0.5).Peak(0.45);
-    [Sound] public static Wave Fizz() =>
-        new Wave(0.6).Add(Noise(0.5, _ => 700, time => 6500 - 9000 * time, time => Fade(time, 0.5))).Peak(0.35);
+    static Wave HitHard(double pitch, int kind) => new Wave(0.6)
+        .Add(Drop(160 * pitch, 55, 0.35))
+        .Add(Wood(260 * pitch), 0, 0.8)
+        .Add(Hiss(0.06, 500, 3800, 3 + kind), 0, 0.5)
+        .Add(Bell(kind == 1 ? 1318.5 : 1568, 0.5), 0.03, 0.35)
+        .Add(Bell(kind == 2 ? 2349.3 : 2093, 0.4), 0.08, 0.3).Peak(0.5);
+
+    static Wave Thud(double pitch, int kind) => new Wave(0.4)
+        .Add(Drop(120 * pitch, 55, 0.25))
+        .Add(Wood(210 * pitch), 0.01 * kind, 0.3)
+        .Add(Hiss(0.25, 200, 2200, 3 + kind), 0, 0.7).Peak(0.45);
+
+    static Wave Fizz(double pitch, int kind) => new Wave(0.6)
+        .Add(Noise(0.5, _ => 500 * pitch, time => 5200 * pitch - 7000 * time, time =>
+            Math.Min(1, time * 200) * Fade(time, 0.5) * (1 + 0.5 * Math.Sin(time * (150 + 70 * kind))), 3 + kind)).Peak(0.3);
+
     [Sound] public static Wave Burst() =>
         new Wave(1.3).Add(Drop(120, 38, 0.8))
             .Add(Noise(1.1, _ => 50, time => 300 + 5200 * Math.Exp(-time * 5), time => Fade(time, 1.1)), 0, 0.9)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.Sounds;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
@@ -41,24 +42,24 @@ static class Effects
     // ---- blows ---------------------------------------------------------------------------------------------------------
 
     [Template("fx-hit-spark")] public static SceneObject HitSpark() =>
-        Of(Heard("HitWood", "HitSteel"), Pop("spark", "#FFF3D0", 5.5f), Scatter("dot", Gold, 9, 22, 0.9f), Lit(Gold, 26));
+        Of(Struck("HitWood", "HitSteel"), Pop("spark", "#FFF3D0", 5.5f), Scatter("dot", Gold, 9, 22, 0.9f), Lit(Gold, 26));
 
     [Template("fx-hit-glow")] public static SceneObject HitGlow() =>
         Of(Heard("HitMagic"), Pop("dot", Violet, 6.5f), Wave(Violet, 6), Scatter("spark", "#DCC8FF", 8, 16, 1.3f), Lit(Violet, 34));
 
     [Template("fx-hit-star")] public static SceneObject HitStar() =>
         Of(
-            Heard("HitHard"),
+            Struck("HitHard"),
             Pop("star", "#FFE58A", 3.6f),
             Pop("spark", "#FFFFFF", 7),
             Scatter("star", "#FFB0EE", 8, 26, 1.2f),
             Lit("#FFC0F0", 40));
 
     [Template("fx-dust")] public static SceneObject ImpactDust() =>
-        Of(Heard("Thud"), Cloud(Dust, 5, 7, 2.4f), Scatter("shard", "#A99C8E", 5, 16, 0.8f));
+        Of(Struck("Thud"), Cloud(Dust, 5, 7, 2.4f), Scatter("shard", "#A99C8E", 5, 16, 0.8f));
 
     [Template("fx-embers")] public static SceneObject ImpactEmbers() =>
-        Of(Heard("Fizz"), Pop("dot", Ember, 6), Scatter("dot", "#FFB05A", 12, 20, 0.8f), Cloud(Smoke, 3, 5, 2), Lit(Ember, 44));
+        Of(Struck("Fizz"), Pop("dot", Ember, 6), Scatter("dot", "#FFB05A", 12, 20, 0.8f), Cloud(Smoke, 3, 5, 2), Lit(Ember, 44));
 
     [Template("fx-tick-harm")] public static SceneObject TickHarm() =>
         Of(Heard("Sting"), Scatter("drop", Poison, 5, 9, 1.2f, glows: false));
@@ -340,6 +341,9 @@ static class Effects
         foreach (var part in effect.Transform.Children) part.LocalPosition -= new Vector3(0, 0, 5);
         return effect;
     }
+
+    /// <summary>Plays a kind of one of these blows, at random.</summary>
+    static AudioTrigger Struck(params string[] blows) => Heard([.. blows.SelectMany(BattleSounds.KindsOf)]);
 
     /// <summary>Plays one of the sounds at random.</summary>
     static AudioTrigger Heard(params string[] sounds) => new([.. sounds.Select(sound => new ClipData(sound, MixerType.CharacterHit))]);
