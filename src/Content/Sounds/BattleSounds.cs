@@ -73,13 +73,13 @@ static class BattleSounds
     }
 
     [Sound] public static Wave Appear() =>
-        new Wave(0.7)
+        new Wave(1)
             .Add(Smoke().Left, 0, 1.2)
             .Add(Pluck(440, 0.5), 0.05, 0.4)
             .Add(Pluck(659.3, 0.5), 0.11, 0.4)
             .Add(Pluck(880, 0.5), 0.17, 0.4).Peak(0.4);
     [Sound] public static Wave Vanish() =>
-        new Wave(0.8)
+        new Wave(1.1)
             .Add(Pluck(659.3, 0.5), 0, 0.5)
             .Add(Pluck(523.3, 0.5), 0.08, 0.5)
             .Add(Pluck(349.2, 0.6), 0.16, 0.5)

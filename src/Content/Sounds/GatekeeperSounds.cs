@@ -46,7 +46,7 @@ static class GatekeeperSounds
     [Sound] public static Wave MotherSighs() => Say(Mother, [new('o', 0.6, 1.4, 1.5), new('a', 0.8, 1.4, 0.9), new('u', 1, 0.8, 0.5)]);
 
     /// <summary>A glass that somebody rubs, higher and higher.</summary>
-    [Sound] public static Wave MotherStares() => new Wave(3.4)
+    [Sound] public static Wave MotherStares() => new Wave(4.2)
         .Add(Strings(880, 3, 0.5, 0.1), 0, 0.4).Add(Strings(1318.5, 2.6, 0.7, 0.1), 0.3, 0.3).Add(Strings(1760, 2, 0.8, 0.08), 0.8, 0.22)
         .Echo(0.6, 0.3).Peak(0.45);
 }

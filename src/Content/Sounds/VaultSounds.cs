@@ -32,7 +32,7 @@ static class VaultSounds
     [Sound] public static Wave VaultMore() =>
         new Wave(0.7).Add(Paper(0.12)).Add(Bell(1174.7, 0.5), 0.05, 0.5).Add(Bell(1760, 0.5), 0.11, 0.5).Peak(0.5);
 
-    [Sound] public static Wave HeroJoins() => new Wave(2.6)
+    [Sound] public static Wave HeroJoins() => new Wave(3.4)
         .Add(Strings(293.7, 0.3, 0.03, 0.25))
         .Add(Strings(370, 0.3, 0.03, 0.25), 0.26)
         .Add(Strings(440, 0.3, 0.03, 0.25), 0.52)

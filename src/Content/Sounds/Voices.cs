@@ -109,7 +109,7 @@ static class Voices
             }
             return heard * Swell(time, seconds - 0.08, 0.03, 0.12);
         });
-        return new Wave(seconds + 0.25).Add(sound).Echo(0.35, 0.18).Peak(0.5);
+        return new Wave(seconds + 0.5).Add(sound).Echo(0.35, 0.18).Peak(0.5);
     }
 
     static (Call Now, Call Next, double Share) At(Call[] calls, double time)

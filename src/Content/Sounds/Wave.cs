@@ -75,9 +75,18 @@ public sealed class Wave
         return Peak(loudest * level / Math.Sqrt(power / (2 * Left.Length)));
     }
 
+    /// <summary>Fades the last moments, because the echo of most sounds is longer than they are.</summary>
+    void FadeEnd()
+    {
+        var moments = Math.Min((int)(0.12 * Rate), Left.Length / 3);
+        foreach (var side in IsStereo ? new[] { Left, Right } : [Left])
+            for (var i = 1; i <= moments; i++) side[^i] *= (float)Math.Pow(Math.Sin(Math.PI / 2 * (i - 1) / moments), 2);
+    }
+
     /// <summary>A WAV file with 16-bit samples.</summary>
     public byte[] Write()
     {
+        if (!loops) FadeEnd();
         var channels = IsStereo ? 2 : 1;
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
