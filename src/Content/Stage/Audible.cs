@@ -22,7 +22,7 @@ static class Audible
                 FadeOutTime = 0.8f,
             }),
         };
-        var interfaceSounds = new UIAudio { capactiy = 6, clips = new(id => new(id.ToString(), MixerType.UI) { Volume = 0.6f }) };
+        var interfaceSounds = new UIAudio { capactiy = 12, clips = new(id => new(id.ToString(), MixerType.UI) { Volume = 0.6f }) };
         var ambience = new Ambience
         {
             capactiy = 2,
@@ -30,7 +30,7 @@ static class Audible
         };
         var lessons = new FTUEAudio { clips = new(sound => new(SoundOf(sound), MixerType.FTUE) { Volume = 0.7f }) };
         // the camera stands well in front of a fortress, and everything it sees should be heard
-        var world = new WorldSFX { capactiy = 16, defaultMinRolloff = 110 };
+        var world = new WorldSFX { capactiy = 32, defaultMinRolloff = 110 };
         return new SceneObject("AudioManager")
             .Add(
                 new SceneObject("Music").With(music),

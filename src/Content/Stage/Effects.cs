@@ -346,7 +346,8 @@ static class Effects
     static AudioTrigger Struck(params string[] blows) => Heard([.. blows.SelectMany(BattleSounds.KindsOf)]);
 
     /// <summary>Plays one of the sounds at random.</summary>
-    static AudioTrigger Heard(params string[] sounds) => new([.. sounds.Select(sound => new ClipData(sound, MixerType.CharacterHit))]);
+    static AudioTrigger Heard(params string[] sounds) =>
+        new([.. sounds.Select(sound => new ClipData(sound, MixerType.CharacterHit) { Volume = 0.6f })]);
 
     /// <summary>One bright picture that grows and disappears.</summary>
     static ParticleSystem Pop(string picture, Color color, float size) => new()

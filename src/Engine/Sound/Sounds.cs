@@ -11,9 +11,17 @@ public static class Sounds
 {
     public const int Rate = 48000;
 
+    const float Loudest = 0.95f;
+
+    /// <summary>Seconds between two of the same sound, so that several who strike together don't sound like one far too loud.</summary>
+    const float Apart = 0.03f;
+
     static readonly Lock Gate = new();
     static readonly List<Voice> Playing = [];
     static readonly List<SoundSource> Sources = [];
+    static readonly float[] Ahead = new float[2 * Rate / 500];
+    static float goal = 1, gain = 1;
+    static int next;
 
     /// <summary>True while a device calls <see cref="Mix"/>.</summary>
     public static bool HasDevice { get; set; }
@@ -34,9 +42,21 @@ public static class Sounds
     {
         stereo.Clear();
         Advance(stereo, stereo.Length / 2);
-        // loud samples are compressed instead of cut off
-        foreach (ref var sample in stereo)
-            if (MathF.Abs(sample) > 0.7f) sample = MathF.CopySign(0.7f + 0.3f * MathF.Tanh((MathF.Abs(sample) - 0.7f) / 0.3f), sample);
+        Limit(stereo);
+    }
+
+    /// <summary>Turns everything down before it gets too loud, and up again within a fifth of a second.</summary>
+    static void Limit(Span<float> stereo)
+    {
+        for (var i = 0; i + 1 < stereo.Length; i += 2)
+        {
+            var loud = MathF.Max(MathF.Abs(stereo[i]), MathF.Abs(stereo[i + 1]));
+            goal = MathF.Min(goal + (1 - goal) * 0.0003f, Loudest / MathF.Max(Loudest, loud));
+            gain += (goal - gain) * (goal < gain ? 0.05f : 1);
+            (stereo[i], Ahead[next]) = (Ahead[next] * gain, stereo[i]);
+            (stereo[i + 1], Ahead[next + 1]) = (Ahead[next + 1] * gain, stereo[i + 1]);
+            next = (next + 2) % Ahead.Length;
+        }
     }
 
     /// <summary>Updates the volumes, once a frame.</summary>
@@ -48,7 +68,11 @@ public static class Sounds
 
     internal static void Start(Voice voice)
     {
-        lock (Gate) Playing.Add(voice);
+        lock (Gate)
+        {
+            voice.Wait(Apart * Playing.Count(other => other.Clip == voice.Clip && other.Seconds < Apart));
+            Playing.Add(voice);
+        }
     }
 
     internal static void Stop(Voice voice)

@@ -15,6 +15,8 @@ sealed class Voice(SoundClip clip, bool loops)
     public SoundClip Clip => clip;
     public float Seconds => (float)(position / clip.Rate);
 
+    public void Wait(float seconds) => position = -seconds * clip.Rate;
+
     /// <summary>Adds the next samples to a stereo buffer, or only lets time pass.</summary>
     public void Play(Span<float> mixed, int moments, int rate)
     {
@@ -29,6 +31,11 @@ sealed class Voice(SoundClip clip, bool loops)
         var (glideLeft, glideRight) = ((WantedLeft - left) / GlideMoments, (WantedRight - right) / GlideMoments);
         for (var i = 0; i < moments && !Ended; i++)
         {
+            if (position < 0)
+            {
+                position += step;
+                continue;
+            }
             var at = (int)position;
             var (between, next) = ((float)(position - at), at + 1 < count ? at + 1 : Loops ? 0 : at);
             var (first, second) = (Sample(at, 0), channels == 2 ? Sample(at, 1) : 0);

@@ -102,8 +102,10 @@ public class AudioPlayerTests : SceneFixture
         var place = new SceneObject("place");
         var source = new TolmAudioSource(place.Add(new SoundSource()), place.Add(new PooledAudioPlayer()));
         source.SetUp(new Loud());
-        source.FadeIn(1);
         var moment = new float[200];
+        // the mixer still holds the end of what played before
+        Sounds.Mix(moment);
+        source.FadeIn(1);
         Sounds.Mix(moment);
         Assert.All(moment, heard => Assert.Equal(0, heard, 0.01f));
     }
