@@ -108,6 +108,8 @@ public sealed class AttackModeScreen : GameScreen
     /// <summary>Hides everything for the closing scene.</summary>
     void OnGameFinished()
     {
+        // the fanfare has a key of its own
+        AudioManager.Instance?.PlayMusic(MusicTypeID.None);
         followCam.Deinit();
         if (hasHand) combatDeck.OnPop();
         ShowHand(false);
