@@ -29,13 +29,16 @@ static class Ambiences
         return wave.Echo(0.7, 0.4).Peak(0.25);
     }
 
-    /// <summary>Wind. Its swelling repeats a whole number of times in the loop, so that the loop has no audible seam.</summary>
+    /// <summary>
+    /// Wind. Its swelling repeats a whole number of times in the loop, and its end fades into its beginning, so that no seam is heard.
+    /// </summary>
     static Wave Wind(double strength, double pitch)
     {
         var wave = new Wave(Length, loops: true, stereo: true);
         for (var side = -1; side <= 1; side += 2)
-            wave.Add(Noise(Length, _ => 90, time => pitch * (0.7 + 0.3 * Math.Sin(Math.Tau * time * 3 / Length + side)),
-                time => 0.6 + 0.4 * Math.Sin(Math.Tau * time * 2 / Length + side * 0.7), seed: 20 + side), 0, strength, side);
+            wave.Add(Noise(Length + 1, _ => 90, time => pitch * (0.7 + 0.3 * Math.Sin(Math.Tau * time * 3 / Length + side)),
+                time => Blend(time, Length, 1) * (0.6 + 0.4 * Math.Sin(Math.Tau * time * 2 / Length + side * 0.7)), seed: 20 + side),
+                0, strength, side);
         return wave;
     }
 

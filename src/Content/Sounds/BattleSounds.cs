@@ -150,6 +150,7 @@ static class BattleSounds
 
     /// <summary>The whirl in the portal that raiders arrive through.</summary>
     [Sound] public static Wave Portal() => new Wave(4, loops: true)
-        .Add(Noise(4, _ => 120, time => 700 + 350 * Math.Sin(Math.Tau * time / 2), time => 0.7 + 0.3 * Math.Sin(Math.Tau * time)))
+        .Add(Noise(4.5, _ => 120, time => 700 + 350 * Math.Sin(Math.Tau * time / 2), time =>
+            Blend(time, 4, 0.5) * (0.7 + 0.3 * Math.Sin(Math.Tau * time))))
         .Add(Make(4, time => Math.Sin(Math.Tau * 110 * time) * 0.25 + Math.Sin(Math.Tau * 165.5 * time) * 0.15)).Peak(0.4);
 }

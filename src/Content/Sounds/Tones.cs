@@ -123,6 +123,10 @@ static class Tones
     public static double Swell(double time, double seconds, double attack, double release) =>
         Math.Min(1, time / attack) * Math.Clamp((seconds + release - time) / release, 0, 1);
 
+    /// <summary>For noise in a loop: it lasts some seconds longer than the loop, and these lie over its beginning.</summary>
+    public static double Blend(double time, double loop, double seconds) =>
+        Math.Sqrt(Math.Clamp(Math.Min(time, loop + seconds - time) / seconds, 0, 1));
+
     /// <summary>Fades the last samples, so that the sound doesn't end with a click.</summary>
     static double Ends(double time, double seconds) => Math.Clamp((seconds - time) * 80, 0, 1);
 
