@@ -70,8 +70,7 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
             powerProgression = grows
                 ? Bytes(entry, power == (0, 0) ? 0 : Growth, ally == (0, 0) ? 0 : Growth, self == 0 ? 0 : Growth, creator == 0 ? 0 : Growth)
                 : 0,
-            spawnProgression = Bytes(
-                entry, 0, growing.Contains(1) ? Growth : 0, growing.Contains(2) ? Growth : 0, growing.Contains(3) ? Growth : 0),
+            spawnProgression = Bytes(entry, [.. Enumerable.Range(0, 4).Select(value => growing.Contains(value) ? Growth : 0)]),
         };
         Sim.Add(row);
         Rendering.Add(AbilityLooks.Of(
