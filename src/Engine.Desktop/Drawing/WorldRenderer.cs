@@ -18,6 +18,9 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>For each unit of distance: about a pixel and a half in a picture 720 high.</summary>
     const float OutlineThickness = 0.0015f;
 
+    /// <summary>From far away the line would otherwise fill the gaps between rungs and arms.</summary>
+    const float ThickestOutline = 0.3f;
+
     readonly DrawingClass drawingClass;
     readonly bool low;
 
@@ -31,7 +34,7 @@ public sealed class WorldRenderer : IDisposable
     readonly SkyDrawing sky;
     readonly Texture detail = Noise.Detail.Value;
     readonly ParticleDrawing particles;
-    readonly List<(float Distance, MeshRenderer Renderer)> solid = [], transparent = [];
+    readonly List<(float Distance, MeshRenderer Renderer)> solid = [], outlined = [], transparent = [];
     Target scene;
 
     /// <summary>Null with the Low class, whose shaders compute the final colours themselves.</summary>
@@ -93,6 +96,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableBackfaceCulling();
         var frame = new Frame(stage, camera, time);
         solid.Clear();
+        outlined.Clear();
         transparent.Clear();
         foreach (var renderer in stage.Renderers)
         {
@@ -104,7 +108,8 @@ public sealed class WorldRenderer : IDisposable
             var material = renderer.SharedMaterial;
             if (CrowdOf(renderer, material) is { } crowd)
                 crowd.Add(MeshOf(renderer, distance, frame), material, renderer.Transform.ToWorld);
-            else (material.Queue < Material.Transparent ? solid : transparent).Add((distance, renderer));
+            else if (material.Queue >= Material.Transparent) transparent.Add((distance, renderer));
+            else (OutlineOf(renderer).W > 0 ? outlined : solid).Add((distance, renderer));
         }
         // Crowds come first, because they are cheap and hide much of the ground. Then the nearest hide what is behind them.
         Draw(solids, frame);
@@ -115,6 +120,10 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         if (showsSky) DrawCalls += sky.Draw(camera, stage.Air, time, GpuTexture.Of(detail));
+        outlined.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        foreach (var (distance, renderer) in outlined) DrawOutlined((JointedRenderer)renderer, distance, frame);
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         transparent.Sort(static (a, b) =>
             Compare(a.Renderer, b.Renderer) is not 0 and var order ? order : b.Distance.CompareTo(a.Distance));
@@ -180,6 +189,28 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableBackfaceCulling();
     }
 
+    /// <summary>
+    /// First the same figure a little fatter, in one colour and as if it weren't there: the figure itself covers all of that but the rim.
+    /// Whoever stands farther away has been drawn already, so the line also runs between figures.
+    /// </summary>
+    void DrawOutlined(JointedRenderer figure, float distance, Frame frame)
+    {
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        var program = ProgramOf("outline", "").Use();
+        if (frame.Prepared.Add(program)) Prepare(program, frame);
+        var outline = OutlineOf(figure);
+        var thickness = Math.Min(ThickestOutline, OutlineThickness * Math.Max(distance, 40));
+        program.Set("joints", JointRows.Of(figure.Places)).Set("outline", outline with { W = outline.W * thickness });
+        DrawCalls += GpuMesh.Of(MeshOf(figure, distance, frame)).Draw();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableDepthMask();
+        Draw(figure, distance, frame);
+    }
+
+    static Vector4 OutlineOf(MeshRenderer renderer) =>
+        renderer is JointedRenderer ? renderer.SharedMaterial.Vector("_OutlineColor") : default;
+
     void Draw(MeshRenderer renderer, float distance, Frame frame)
     {
         var material = renderer.SharedMaterial;
@@ -191,16 +222,7 @@ public sealed class WorldRenderer : IDisposable
         var mirrored = renderer.Transform.ToWorld.GetDeterminant() < 0;
         if (mirrored) Rlgl.SetCullFace(CullFront);
         var mesh = MeshOf(renderer, distance, frame);
-        if (jointed is not null) program.Set("outline", Vector4.Zero);
         DrawCalls += GpuMesh.Of(mesh).Draw();
-        if (jointed is not null && material.Vector("_OutlineColor") is { W: > 0 } outline && material.Queue < Material.Transparent)
-        {
-            // the same figure a little fatter, from behind
-            Rlgl.SetCullFace(mirrored ? CullBack : CullFront);
-            program.Set("outline", outline with { W = outline.W * OutlineThickness * Math.Max(distance, 40) });
-            DrawCalls += GpuMesh.Of(mesh).Draw();
-            Rlgl.SetCullFace(mirrored ? CullFront : CullBack);
-        }
         if (mirrored) Rlgl.SetCullFace(CullBack);
         Triangles += mesh.Triangles;
     }

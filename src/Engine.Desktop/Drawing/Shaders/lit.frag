@@ -15,9 +15,6 @@ uniform vec3 fogFar;
 uniform vec2 fog;             // where it starts, how fast it thickens
 uniform vec4 emission;        // a colour laid over the surface, and how much of it
 uniform float alpha;
-#ifdef JOINTS
-uniform vec4 outline;         // its colour, and how thick it is just now
-#endif
 
 out vec4 result;
 
@@ -26,13 +23,6 @@ out vec4 result;
 
 void main()
 {
-#ifdef JOINTS
-    if (outline.a > 0.0)
-    {
-        result = vec4(outline.rgb, alpha);
-        return;
-    }
-#endif
     vec3 n = normalize(normal);
     vec3 toEye = normalize(eye - world);
 

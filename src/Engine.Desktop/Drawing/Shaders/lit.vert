@@ -37,7 +37,6 @@ out vec2 surface;             // gloss, glow
 #endif
 
 #ifdef JOINTS
-uniform vec4 outline;
 uniform vec4 joints[72];      // three rows a joint
 uniform vec3 sides[6];        // light from -x +x -y +y -z +z
 
@@ -65,7 +64,6 @@ void main()
     world = vec3(dot(joints[row], p), dot(joints[row + 1], p), dot(joints[row + 2], p));
     normal = normalize(vec3(dot(joints[row].xyz, normalGloss.xyz), dot(joints[row + 1].xyz, normalGloss.xyz), dot(joints[row + 2].xyz, normalGloss.xyz)));
     light = fromSides(normal) * lightJoint.r;
-    world += normal * outline.a;
 #else
     world = (place * vec4(position, 1.0)).xyz;
     normal = mat3(place) * normalGloss.xyz;
@@ -97,9 +95,6 @@ void main()
     lit += rimColour * rim * (0.4 + 0.6 * n.y) * (0.3 + colour);
 #endif
     lit = mix(lit, emission.rgb, emission.a * (0.08 + 0.92 * smoothstep(0.35, 0.85, 1.0 - max(dot(n, normalize(eye - world)), 0.0))));
-#ifdef JOINTS
-    if (outline.a > 0.0) lit = outline.rgb;
-#endif
     float haze = 1.0 - exp(min(0.0, (fog.x - world.z) * fog.y));
     lit = mix(lit, mix(fogNear, fogFar, smoothstep(0.0, 1.0, haze)), haze);
     shown = graded(lit, gl_Position.xy / gl_Position.w * 0.5 + 0.5);

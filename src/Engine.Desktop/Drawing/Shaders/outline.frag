@@ -1,0 +1,5 @@
+flat in vec3 shown;
+
+out vec4 result;
+
+void main() { result = vec4(shown, 1.0); }
