@@ -63,7 +63,10 @@ static class Cameras
         Flight(
             "AttackIntroRight", 4.4f, [(0, -9), (2, -8), (4.4f, -34)], [(0, 8), (2, 7), (4.4f, 11)], [(0, -46), (2, -50), (4.4f, -82)],
             [(0, 3), (4.4f, 2)]),
-        Flight("EndOfBattle", 12, [(0, -5), (12, 5)], [(0, 10), (3, 8), (12, 8)], [(0, -74), (3, -58), (12, -54)], [(0, 3), (12, 3)]),
+        // the heroes end up above the prizes, between the boards of both players
+        Flight(
+            "EndOfBattle", 12, [(0, -4), (3, -1), (12, 1)], [(0, 8), (3, 4.4f), (12, 4.2f)], [(0, -74), (3, -58), (12, -54)],
+            [(0, 3), (12, 3)]),
         .. GatekeeperFlights.All]);
 
     /// <summary>The position (x, y, z) and the angle down, at seconds of the flight.</summary>

@@ -38,8 +38,11 @@ static class Results
         var ribbon = ui.Ribbon("").At(Hang.T, 490, 50, 940, 152).Named("ribbon").With(new CanvasGroup { Alpha = 0 });
         var cloth = ribbon.Transform.Children[0].SceneObject.Image;
         ribbon.Add(reason.At(70, 154, 800, 48));
-        var anywhere = ui.Shade().Named("anywhere").With(new FluidButton());
-        var glory = new SceneObject("glory", new RectTransform()).Filling().With(new Rays { CatchesTouches = false, Color = "#FFC870" });
+        // the heroes stand between both boards, over the prizes
+        var anywhere = Ui.New("anywhere").Filling(-2000, -1000, -2000, -1000)
+            .With(new Dusk { Color = "#0E1530D8", Middle = new(0, 40) }, new FluidButton());
+        var glory = new SceneObject("glory", new RectTransform()).Filling()
+            .With(new Rays { CatchesTouches = false, Color = "#FFC870", Above = 420 });
         var vault = ui.Picture("vaults/wooden-closed").Sized(400, 360).Centered(0, -216).Named("vault");
         var vaultName = ui.Word("", 34).At(0, -34, 400, 46);
         var rewards = ui.Group().Named("rewards").Add(vault.Add(vaultName));

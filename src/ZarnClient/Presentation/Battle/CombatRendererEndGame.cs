@@ -14,7 +14,7 @@ namespace ZarnClient;
 /// <summary>The end of a battle: a pause, a fade, the heroes in a row, and then the results.</summary>
 public sealed class CombatRendererEndGame
 {
-    const float Breath = 0.5f, BreathAfterHeldOff = 1.5f, HeroXOffset = 12, ThroneDistance = 80, SecondsToThrone = 2;
+    const float Breath = 0.5f, BreathAfterHeldOff = 1.5f, HeroXOffset = 9, ThroneDistance = 80, SecondsToThrone = 2;
 
     static readonly Vector3 PetPlace = new(-6, 0, 6);
     static readonly Engine.Graphics.Color Sorrow = "#C9D4EE";
@@ -205,9 +205,11 @@ public sealed class CombatRendererEndGame
     void Arrange(List<Character> heroes, List<Character> pets, Character star)
     {
         var side = 1;
+        // two stand left and right of the middle
+        var middle = heroPosition - new Vector3(heroes.Count == 2 ? HeroXOffset / 2 : 0, 0, 0);
         foreach (var hero in heroes)
         {
-            var at = heroPosition;
+            var at = middle;
             if (hero != star)
             {
                 at.X += HeroXOffset * side;
