@@ -284,7 +284,7 @@ public sealed class WorldRenderer : IDisposable
     ShaderProgram ProgramOf(string shader, string form)
     {
         if (programs.TryGetValue((shader, form), out var program)) return program;
-        string[] defines = [low ? "LOW" : $"TAPS {(drawingClass == DrawingClass.Still ? 12 : 8)}", .. form == "" ? (string[])[] : [form]];
+        string[] defines = [low ? "LOW" : $"TAPS {(drawingClass == DrawingClass.Still ? 12 : 6)}", .. form == "" ? (string[])[] : [form]];
         program = shader switch
         {
             "shade" => new("glow.vert", "glow.frag", [.. defines, "SHADE"]),

@@ -10,7 +10,7 @@ namespace Content.World.Baking;
 public sealed class Baker
 {
     /// <summary>Increase it whenever the same shape gets different light, so that everything is baked again.</summary>
-    public const int Version = 16;
+    public const int Version = 17;
 
     const float GoldenAngle = 2.39996323f, Buried = 0.35f;
 

@@ -14,6 +14,12 @@ public static class Hidden
            select Vector3.Normalize(new(x, y, -1)),
     ];
 
+    /// <summary>Twice the area of triangles that would leave a hole in a wall.</summary>
+    const float Large = 4;
+
+    static readonly (float U, float V)[] Corners =
+        [(0.03f, 0.03f), (0.94f, 0.03f), (0.03f, 0.94f), (0.48f, 0.04f), (0.04f, 0.48f), (0.48f, 0.48f)];
+
     /// <summary>Tells of each triangle whether it can be seen.</summary>
     public static bool[] Seen(Shape shape, RayTree tree, Vector3[] towardsEyes)
     {
@@ -56,9 +62,10 @@ public static class Hidden
         var normal = Vector3.Normalize(facing);
         if (shape.Corners[shape.Indices[t]].Backdrop) return true;
         var points = Math.Clamp((int)facing.Length(), 4, 16);
-        for (var i = 0; i < points; i++)
+        // of a large triangle, often only one corner looks out from behind something
+        for (var i = facing.Length() > Large ? -Corners.Length : 0; i < points; i++)
         {
-            var (u, v) = ((i + 0.5f) / points, i * 0.618034f % 1);
+            var (u, v) = i < 0 ? Corners[^-i] : ((i + 0.5f) / points, i * 0.618034f % 1);
             if (u + v > 1) (u, v) = (1 - u, 1 - v);
             var point = a + (b - a) * u + (c - a) * v + normal * 0.01f;
             foreach (var ray in towardsEyes)

@@ -9,11 +9,11 @@ static class Defences
 {
     static readonly Ink TorchLight = "#FFA556";
 
-    [Room("gate-passage")]
+    [Room("gate-passage", Variants = 3)]
     public static void GatePassage(Room room)
     {
         var s = room.Shape;
-        room.Shell(Walls.Courses("#8C8690", 1.9f), "#7D7078", false, 3.6f);
+        room.Shell(Walls.Courses(room.Seed switch { 1 => "#A29184", 2 => "#7F8B98", _ => "#8C8690" }, 1.9f), "#7D7078", false, 3.6f);
         room.Holds("portcullis", 16);
         room.Holds("keystone", 44);
         // the arch of the gate
@@ -36,19 +36,37 @@ static class Defences
                     using (s.Turn(i * 45, 0, 0)) s.With(Timber.Times(1.1f)).Tube(new(0, -2.1f, 0), new(0, 2.1f, 0), 0.17f, null, 5);
             s.With(Rope).Tube([new(-0.6f, 4.2f, 0), new(-13.5f, 17.6f, -2.6f)], [0.09f], 4);
         }
-        foreach (var (x, strength) in ((float, float)[])[(6, 50), (25, 48), (37.5f, 50), (56, 48)])
+        foreach (var (x, strength) in ((float, float)[])[(6, 50), (25, 48), (room.Seed == 0 ? 37.5f : 44, 50), (56, 48)])
         {
             s.Torch(x, 9, 11.4f, 1.15f);
             room.Light(x, 11, 9.6f, TorchLight, strength);
         }
         room.Light(16, 13, 1.5f, "#FFC890", 42, 1.4f);
         room.Light(48, 13, 1.5f, "#FFC890", 42, 1.4f);
-        s.RoundShield(44, 12, 11, 2.1f, Teal, Brass);
-        s.WeaponRack(50.5f, 10.3f, 5.5f, 3);
-        s.Barrel(60, 8.6f, 1.05f);
-        s.Barrel(57.2f, 9.8f, 0.9f);
-        s.Crate(4.4f, 9, 2.8f, 15);
-        s.Sack(4.6f, 9, 0.8f, null, 2.8f);
+        switch (room.Seed)
+        {
+            case 1:
+                foreach (var x in (float[])[37.6f, 50.4f]) s.Banner(x, 16.4f, 11.2f, 4, 8, Wine, Brass);
+                s.Table(58, 8.8f, 7);
+                foreach (var x in (float[])[56, 58.6f]) s.Mug(x, 2.7f, 8.4f);
+                s.Stool(52.8f, 8.4f);
+                s.Barrel(4.4f, 9, 1.1f);
+                break;
+            case 2:
+                foreach (var x in (float[])[37.4f, 50.6f]) s.Window(x, 7.4f, 11.6f, 2, 6, DuskPane, "#8E8C98", 2);
+                s.WeaponRack(58, 10.3f, 6.5f, 4);
+                s.Crate(4.4f, 9, 2.8f, 15);
+                s.Crate(4.8f, 9.2f, 2, -20, 2.8f);
+                break;
+            default:
+                s.RoundShield(44, 12, 11, 2.1f, Teal, Brass);
+                s.WeaponRack(50.5f, 10.3f, 5.5f, 3);
+                s.Barrel(60, 8.6f, 1.05f);
+                s.Barrel(57.2f, 9.8f, 0.9f);
+                s.Crate(4.4f, 9, 2.8f, 15);
+                s.Sack(4.6f, 9, 0.8f, null, 2.8f);
+                break;
+        }
     }
 
     [Room("bolt-loft", Variants = 2)]

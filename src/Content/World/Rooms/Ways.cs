@@ -9,28 +9,54 @@ namespace Content.World.Rooms;
 /// <summary>Stairs, ladders and shafts.</summary>
 static class Ways
 {
-    [Room("stairs", 20, Variants = 3)]
+    /// <summary>They stand above each other, so each storey has a wall of its own, and something to look at.</summary>
+    [Room("stairs", 20, Variants = 4)]
     public static void Stairs(Room room)
     {
         var s = room.Shape;
-        room.FarGrain = 1;
-        room.Shell(Walls.Plastered("#C0B1A8", "#7C7067", 2.4f), "#84593A", true, 2.4f);
+        room.FarGrain = 1.25f;
+        var storey = room.Seed % 4;
+        room.Shell(
+            storey switch
+            {
+                0 => Walls.Plastered("#C0B1A8", "#7C7067", 2.4f),
+                1 => Walls.Plastered("#AEB8A2", "#5F6A58", 5.2f),
+                2 => Walls.Courses("#A0948E", 2.3f),
+                _ => Walls.Plastered("#C9A698", "#6A4A3A", 3.8f),
+            },
+            "#84593A", true, 2.4f);
         // a staircase looks like a tower, with corner stones of its own on both sides
         foreach (var x in (float[])[0.95f, 19.05f]) s.Quoins(x, 0, room.Ceiling, -0.1f, 1.9f, 1.8f, Stone.Times(1.02f), 2.3f);
         Flight(s, 2.2f, 0, 17.4f, 10, 3.4f);
         Flight(s, 17.4f, 10, 2.2f, 20, 8.6f);
         s.With(Timber).Box(17.6f, 9.8f, 6, 3.6f, 0.5f, 9, 0.12f);
+        room.Light(12, 6.4f, 1.2f, "#FFC890", 26, 1.2f);
+        if (storey == 2)
+        {
+            s.Torch(4.6f, 9.2f, 11.4f, 1.15f);
+            room.Light(4.6f, 11.2f, 9.6f, "#FFA556", 62);
+            s.Window(9.6f, 7.6f, 11.6f, 2.6f, 5, DuskPane, "#A8968A", 2);
+            room.Light(9.6f, 10, 9.4f, "#8FB4FF", 22, 1.2f);
+            s.Barrel(16.6f, 9.6f, 0.85f);
+            return;
+        }
         s.Lantern(5, 13.2f, 6, 1.1f, 3);
         room.Light(5, 13.4f, 5.4f, "#FFB768", 72, 0.9f);
-        room.Light(12, 6.4f, 1.2f, "#FFC890", 26, 1.2f);
-        switch (room.Seed % 3)
+        switch (storey)
         {
-            case 0: s.Portrait(13.6f, 13.4f, 11.7f, room.Seed); break;
-            case 1: s.RoundShield(13.6f, 13.2f, 11.4f, 1.8f, Teal, Brass); break;
-            default: s.Window(13.4f, 12, 11.6f, 2.4f, 4, DuskPane, "#A8968A", 2); break;
+            case 0:
+                s.Portrait(9.4f, 9.4f, 11.7f, room.Seed);
+                s.Crate(16.4f, 9.4f, 2.4f, 14);
+                break;
+            case 1:
+                s.Banner(9.6f, 14.2f, 11.3f, 3.4f, 6.4f, Wine, Brass);
+                s.Plant(16.4f, 9.4f, 3.6f, "#5E8A4A");
+                break;
+            default:
+                s.RoundShield(9.2f, 10.8f, 11.4f, 1.9f, Teal, Brass);
+                s.Sack(16.6f, 9.4f, 1.1f);
+                break;
         }
-        if (room.Seed % 3 == 1) s.Barrel(16.6f, 9.6f, 0.85f);
-        else s.Crate(16.4f, 9.4f, 2.4f, 14);
     }
 
     [Room("ladder-shaft", 32)]

@@ -72,7 +72,7 @@ void main()
     float shade = cloudy, key = 1.0;
 #else
     float shade = underClouds(world.xz, detail);
-    float key = keyVisible(world + n * shadowLift);
+    float key = amongFour(keyVisible(world + n * shadowLift));
 #endif
     vec3 fall = light * (0.55 + 0.45 * shade) + keyColour * (max(dot(n, toKey), 0.0) * key * shade);
     // lamplight takes the green out of the grass

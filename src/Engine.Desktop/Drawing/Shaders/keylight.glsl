@@ -12,11 +12,20 @@ const vec2 disc[16] = vec2[16](
     vec2(0.44, -0.98), vec2(0.54, -0.47), vec2(-0.26, -0.42), vec2(0.79, 0.19),
     vec2(-0.24, 1.00), vec2(-0.81, 0.91), vec2(0.20, 0.79), vec2(0.14, -0.14));
 
+// Four neighbouring pixels look in directions a quarter turn apart and share what they found: the soft edge would be grainy otherwise.
+float amongFour(float seen)
+{
+    vec2 odd = mod(floor(gl_FragCoord.xy), 2.0);
+    seen += dFdx(seen) * (0.5 - odd.x);
+    return seen + dFdy(seen) * (0.5 - odd.y);
+}
+
 float keyVisible(vec3 at)
 {
     vec3 s = (shadowView * vec4(at, 1.0)).xyz * 0.5 + 0.5;
     if (s.x < 0.0 || s.x > 1.0 || s.y < 0.0 || s.y > 1.0) return 1.0;
-    float turn = 6.283 * fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    vec2 four = floor(gl_FragCoord.xy * 0.5), odd = mod(floor(gl_FragCoord.xy), 2.0);
+    float turn = 6.283 * (fract(52.9829189 * fract(dot(four, vec2(0.06711056, 0.00583715)))) + 0.25 * odd.x + 0.5 * odd.y);
     mat2 spin = mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * shadowSoft;
     float seen = 0.0;
     for (int i = 0; i < TAPS; i++)

@@ -39,7 +39,7 @@ void main()
 
     float facing = max(dot(n, toKey), 0.0);
     float shade = cloudShade > 0.0 ? underClouds(world.xz, detail) : 1.0;
-    float key = facing > 0.0 ? facing * keyVisible(world + n * shadowLift) : 0.0;
+    float key = facing * amongFour(facing > 0.0 ? keyVisible(world + n * shadowLift) : 1.0);
     vec3 fall = light * (0.5 + 0.5 * shade) + keyColour * (key * shade);
     vec3 lit = paint * fall;
 
