@@ -7,7 +7,7 @@ namespace Halvane;
 /// <summary>While the window opens, other threads already do what would take long when it is first needed.</summary>
 static class HeadStart
 {
-    static readonly string[] Pictures = ["pictures/page.png", "pictures/scenes/evening.png"];
+    static readonly string[] Pictures = ["pictures/page.png", "pictures/scenes/evening.jpg"];
 
     /// <summary>When the returned task is done, the game can begin. Whoever needs the rest before it is ready waits for it.</summary>
     public static Task Begin(bool isDrawn)

@@ -44,7 +44,8 @@ public static class Sprites
     static Texture TextureOf(string name)
     {
         if (Textures.TryGetValue(name, out var texture)) return texture;
-        var file = PackedContent.Find($"{Folder}/{name}.png") ?? throw new FileNotFoundException($"There is no packed picture {name}");
+        var file = PackedContent.Find($"{Folder}/{name}.png") ?? PackedContent.Find($"{Folder}/{name}.jpg")
+            ?? throw new FileNotFoundException($"There is no packed picture {name}");
         var size = NumbersOf(Index[name]);
         return Textures[name] = new(name, (int)size[2], (int)size[3]) { Source = () => Decoded.Take(file), Mipmaps = true };
     }
@@ -67,7 +68,7 @@ public static class Sprites
 
         public void Prepare(ContentFile file)
         {
-            if (file.Name.EndsWith(".png", StringComparison.Ordinal)) Decoded.Prepare(file);
+            if (Path.GetExtension(file.Name) is ".png" or ".jpg") Decoded.Prepare(file);
         }
 
         public void Forget(string file)

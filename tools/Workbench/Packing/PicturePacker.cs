@@ -10,7 +10,7 @@ namespace Workbench.Packing;
 /// <summary>
 /// Draws the vector pictures at twice the size of the 1920 x 1080 interface. Small ones are combined on pages, so that many can be drawn in
 /// one go. Large ones have files of their own, and so have banners, because they are laid over each other. Scenes that fill the screen are
-/// drawn a little smaller, since they are blurred anyway.
+/// drawn a little smaller, since they are blurred anyway. Views of the game's own world are photographs, and stay as they are.
 /// </summary>
 static class PicturePacker
 {
@@ -37,6 +37,9 @@ static class PicturePacker
             .Select(file =>
                 new Drawing(Path.ChangeExtension(Path.GetRelativePath(top, file), null).Replace('\\', '/'), file, Load(file)))
             .ToList();
+        var photographs = run.Sources.Where(file => file.EndsWith(".jpg"))
+            .Select(file => (Name: Path.ChangeExtension(Path.GetRelativePath(top, file), null).Replace('\\', '/'), File: file))
+            .ToList();
         var cuts = JsonSerializer.Deserialize<Dictionary<string, float[]>>(File.ReadAllText(Path.Combine(top, "cuts.json")))!;
         var small = drawings.Where(one =>
                 Math.Max(one.Bounds.Width, one.Bounds.Height) <= LargestOnPage && !one.Name.StartsWith("banners/"))
@@ -44,9 +47,10 @@ static class PicturePacker
         var (places, height) = Arrange(small);
         run.Make("page.png", small.Select(one => one.File), () => DrawPage(places, height));
         Parallel.ForEach(drawings.Except(small), one => run.Make(one.Name + ".png", [one.File], () => DrawAlone(one)));
+        foreach (var (name, file) in photographs) run.Make(name + ".jpg", [file], () => File.ReadAllBytes(file));
         run.Write("inline.json", File.ReadAllText(Path.Combine(top, "inline.json")));
         var page = FormattableString.Invariant($"page\tpage\t0\t0\t{PageWidth}\t{height}\t{PageWidth}\t{height}\t0\t0\t0\t0\n");
-        run.Write("index.tsv", page + string.Concat(drawings.Select(one =>
+        run.Write("index.tsv", page + string.Concat(photographs.Select(EntryOf)) + string.Concat(drawings.Select(one =>
         {
             var (picture, at) = places.TryGetValue(one, out var place) ? ("page", place) : (one.Name, default);
             var cut = cuts.FirstOrDefault(cut => FileSystemName.MatchesSimpleExpression(cut.Key, one.Name)).Value ?? [0, 0, 0, 0];
@@ -56,6 +60,14 @@ static class PicturePacker
             ];
             return string.Join('\t', entry.Select(part => Convert.ToString(part, CultureInfo.InvariantCulture))) + "\n";
         })));
+    }
+
+    static string EntryOf((string Name, string File) photograph)
+    {
+        using var codec = SKCodec.Create(photograph.File) ?? throw new ContentException($"{photograph.File} is no picture");
+        var (width, height) = (codec.Info.Width, codec.Info.Height);
+        return FormattableString.Invariant(
+            $"{photograph.Name}\t{photograph.Name}\t0\t0\t{width}\t{height}\t{width / 2f}\t{height / 2f}\t0\t0\t0\t0\n");
     }
 
     /// <summary>Arranges the pictures in rows, the highest first.</summary>

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine;
+using Engine.Desktop.Drawing;
+using TolmCommon.Client;
+using Staged = Engine.Graphics.World;
+
+namespace Workbench.World;
+
+static class TitleCommand
+{
+    /// <summary>Raiders on their way: where, how large, and how far turned.</summary>
+    static readonly (Vector3 At, float Size, float Turn)[] Raiders =
+        [(new(118, 233, -30), 8, 0), (new(152, 199, -20), 4.5f, 0), (new(386, 210, -30), 8, 180)];
+
+    [Command("title", "--png FILE [--size 2560x1440] (the view behind the game's name, src/Content/Pictures/scenes/evening.jpg)")]
+    public static int Draw(Arguments arguments)
+    {
+        var file = arguments["png"] ?? throw new UsageException("--png is missing");
+        var size = (arguments["size"] ?? "2560x1440").Split('x').Select(int.Parse).ToArray();
+        Gallery.GalleryCommand.SpeakEnglish();
+        Battles.Arena.LoadRules();
+        using var window = new HiddenWindow();
+        using var scene = new HoldScene("level1");
+        scene.Frame();
+        var camera = scene.Camera.Transform;
+        // the name stands above the hold, and what is being loaded below it
+        camera.Position = new(camera.Position.X - 14, camera.Position.Y + 25.5f, camera.Position.Z * 1.45f);
+        foreach (var (at, large, turn) in Raiders)
+        {
+            var party = Templates.Copy(Templates.Find("map-airship")!).Transform;
+            (party.Position, party.LocalEulerAngles) = (at, new(0, turn, 0));
+            party.LocalScale *= large;
+        }
+        HoldScene.Pass(2);
+        // the doors' numbers are for those who plan a raid
+        foreach (var sign in Staged.Stage.Renderers.Select(one => one.SceneObject).Where(IsOnSign).ToList()) sign.SetActive(false);
+        using var renderer = new WorldRenderer(DrawingClass.Still, size[0], size[1]);
+        renderer.Draw(Staged.Stage, Staged.Camera!, 3);
+        renderer.Read().Save(file);
+        return 0;
+    }
+
+    static bool IsOnSign(SceneObject one) => one.Name == "sign" || one.Transform.Parent is { } parent && IsOnSign(parent.SceneObject);
+}
