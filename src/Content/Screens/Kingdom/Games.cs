@@ -27,7 +27,8 @@ static class Games
         var row = ui.Row(18, tabs).At(Hang.TL, 76, 146, 1200, 74);
         row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
 
-        var picture = ui.Picture("parts/chapter-shelf").At(5, 5, 0, 130).AlongTop(5);
+        var (view, picture) = ui.View("chapter-shelf");
+        view.At(5, 5, 0, 130).AlongTop(5);
         var name = ui.Word("", 38).At(0, 38, 0, 52).AlongTop(12);
         var left = ui.Amount("", 25, TextAlignment.Left).At(54, 6, 130, 34);
         var timer = ui.Tray(190, 46, ui.Icon("time", 40).At(8, 3), left).At(Hang.TR, 1920 - 206, 84);
@@ -37,7 +38,7 @@ static class Games
         none.Text.Color = Ui.Quiet;
         SceneObject[] prizes = [.. Enumerable.Range(0, 6).Select(i => Seasons.Prize(ui).At(0, 264 + i * 76, 0, 60).AlongTop(20))];
         var rewards = ui.Word("$TEXT_SEASON_REWARDS", 30, TextAlignment.Left).At(28, 212, 300, 42);
-        var side = ui.Panel(Wide, High, children: [picture, name, timer, points, none, rewards, .. prizes])
+        var side = ui.Panel(Wide, High, children: [view, name, timer, points, none, rewards, .. prizes])
             .With(new LayoutElement { Minimum = new(440, High), Preferred = new(Wide, High) });
 
         var board = Seasons.Leaderboard(ui, "season")
@@ -50,7 +51,7 @@ static class Games
             infoButton = Pieces.Question(ui, page).Button,
             tabs = [.. tabs.Select(tab => tab.Part<FluidToggle>())],
             board = board.Part<LeaderboardController>(),
-            backgroundImage = picture.Image,
+            backgroundImage = picture,
             titleText = name.Text,
             timerText = left.Text,
             points = points,

@@ -22,6 +22,14 @@ public sealed partial class Ui
         return picture;
     }
 
+    /// <summary>A landscape that fills its parent. What has no room is cut off, least of all at the top.</summary>
+    public (SceneObject View, FluidImage Land) View(string name)
+    {
+        var land = Picture("parts/" + name).With(new AspectRatioFitter { Ratio = 23 / 18f, Covers = true });
+        land.RectTransform.Pivot = land.RectTransform.AnchorMin = land.RectTransform.AnchorMax = new(0.5f, 0.8f);
+        return (New("view").Filling().With(new Mask()).Add(land), land.Image);
+    }
+
     public SceneObject Icon(string name, float size = 64) => Picture("icons/" + name).Sized(size, size);
 
     /// <summary>A colour over the whole parent, for example behind windows. It keeps touches from what is below.</summary>
