@@ -60,7 +60,8 @@ static class Seasons
     static SceneObject Side(Ui ui, SeasonsScreen screen)
     {
         const float high = 742;
-        var picture = ui.Picture("parts/chapter-coast").At(5, 5, 0, 230).AlongTop(5);
+        var (view, picture) = ui.View("chapter-coast");
+        view.At(5, 5, 0, 230).AlongTop(5);
         var mark = ui.Picture("parts/place-1").Sized(56, 56).At(-4, 4).Add(ui.Word("1", 32).Filling());
         var face = ui.Face("avatars/lampwright", 164).At(Hang.T, 960 - 82, 26, 164, 164).Add(mark)
             .With(new FluidImage { Color = Color.Clear }, new FluidButton());
@@ -82,7 +83,7 @@ static class Seasons
         var open = ui.Button("amber", "$TEXT_SEASON_VAULT_OPEN", size: 36).Named("open-prize").At(0, 270, 0, 78).AlongTop(0);
         var won = ui.Group(vault, ui.Word("$TEXT_SEASON_VAULT", 30).At(0, 2, 0, 42).AlongTop(0), open).Filling(24, 366, 24, 0);
 
-        screen.seasonPicture = picture.Image;
+        screen.seasonPicture = picture;
         screen.seasonAvatar = face.Find("picture")!.Image;
         screen.faceButton = face.Button;
         screen.faceMark = mark;
@@ -99,7 +100,7 @@ static class Seasons
         screen.vaultHeader = won;
         screen.vaultPicture = vault.Image;
         screen.openVaultButton = open.Button;
-        return ui.Panel(540, high, children: [picture, face, name, timer, rank, rewards, won]);
+        return ui.Panel(540, high, children: [view, face, name, timer, rank, rewards, won]);
     }
 
     static SceneObject Board(Ui ui, SeasonsScreen screen)
@@ -111,13 +112,18 @@ static class Seasons
         var rising = Ui.New("movers").Sized(100, 42).Add(line, movers.Centered()).With(new LayoutElement { Preferred = new(-1, 42) });
         var board = Leaderboard(ui, "medals");
         board.Add(rising.Hidden());
-        var start = ui.Button("amber", "$BTN_RAID", "raid", 46, 84).Named("first-raid").Sized(360, 124).Centered(0, 90);
-        var text = ui.Sentence("", 34).Centered(0, -50);
-        var empty = ui.Group(text, start);
+        // as long as nobody stands on the board, one sees where the season takes place
+        var (view, land) = ui.View("chapter-coast");
+        var dusk = new RoundedBox { Radius = 0, Color = "#121B38F2", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
+        var start = ui.Button("amber", "$BTN_RAID", "raid", 46, 84).Named("first-raid").Sized(360, 124).Centered(0, 250);
+        var text = ui.Word("", 40).Sized(1000, 56).Centered(0, 140);
+        view.Filling(5, 5, 5, 5).Add(Ui.New("dusk").Filling(0, 300, 0, 0).With(dusk));
+        var empty = ui.Group(ui.Panel(0, 0, children: view).Filling(), text, start);
         screen.board = board.Part<LeaderboardController>();
         screen.moversLine = rising;
         screen.movers = movers.Text;
         screen.emptyBoard = empty;
+        screen.emptyPicture = land;
         screen.emptyText = text.Text;
         screen.battleButton = start.Button;
         return ui.Group(board, empty.Hidden());

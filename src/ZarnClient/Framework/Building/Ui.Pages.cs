@@ -23,6 +23,7 @@ public sealed partial class Ui
         return page.Add(
             Shadow().Filling(12, 8, 12, -8),
             Part("panel", catchesTouches: true).Filling(40, 28, 40, 28),
+            New("lining").Filling(46, 131, 46, 36).With(new Lining { CatchesTouches = false }),
             Part("band").At(Hang.T, 45, 33, 1830, 96).AlongTop(45),
             Picture("parts/nail").At(Hang.TL, 51, 39), Picture("parts/nail").At(Hang.TR, 1857, 39),
             first, Word(title, 52, TextAlignment.Left).Named("title").At(Hang.TL, 160, 46, 700, 68), close).Add(children);

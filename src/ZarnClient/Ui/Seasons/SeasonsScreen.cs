@@ -29,7 +29,7 @@ public sealed class SeasonsScreen : GameScreen
     public required FluidImage leagueIcon;
 
     // details of the season
-    public FluidImage seasonPicture = null!, seasonAvatar = null!, titleIcon = null!, vaultPicture = null!;
+    public FluidImage seasonPicture = null!, emptyPicture = null!, seasonAvatar = null!, titleIcon = null!, vaultPicture = null!;
     public FluidText seasonName = null!, timeLeft = null!, titleText = null!, titleBonus = null!;
     public FluidButton infoButton = null!, titleButton = null!, allRewardsButton = null!, openVaultButton = null!;
     public SceneObject timer = null!, vaultHeader = null!, rewards = null!;
@@ -142,7 +142,7 @@ public sealed class SeasonsScreen : GameScreen
         if (cachedVault is not null) vaultPicture.Sprite = RewardLooks.VaultOf(cachedVault.Tier);
         if (Current is not { } season) return;
         seasonName.Text = season.Name ?? "";
-        seasonPicture.Sprite = Sprites.Find("parts/" + season.InfoTextureName) ?? seasonPicture.Sprite;
+        seasonPicture.Sprite = emptyPicture.Sprite = Sprites.Find("parts/" + season.InfoTextureName) ?? seasonPicture.Sprite;
         faceMark.SetActive(season.AvatarGrantBracketLimit > 0);
         if (season.InfoAvatarIds is [var avatar, ..] && AvatarDataFacade.Instance.GetIndex(avatar) is >= 0 and var row)
         {
