@@ -16,15 +16,16 @@ static class Vaults
     /// <summary>The place of one vault, 136 x 132.</summary>
     public static SceneObject Slot(Ui ui)
     {
-        var picture = ui.Picture("vaults/wooden-closed").Sized(Wide, Wide * 0.9f).At(0, -20).Named("picture");
+        // it stands over what is written below it
+        var picture = ui.Picture("vaults/wooden-closed").Sized(Wide, Wide * 0.9f).Named("picture");
         var caption = ui.Word("", 25).At(6, 92, Wide - 12, 36);
         var info = ui.Word("", 22).At(0, 2, Wide - 16, 30);
         var strip = Ui.New("strip").At(8, 62, Wide - 16, 64).Add(info)
-            .With(new RoundedBox { Color = "#10183ACC", Radius = 12, CatchesTouches = false });
+            .With(new RoundedBox { Color = "#10183AC0", UpperColor = new(1, 1, 1, 0), Radius = 12, CatchesTouches = false });
         var count = ui.Badge("", "blue").At(92, -14);
         var play = ui.Icon("smile", 46).Named("play").At(-14, -14);
         picture.RectTransform.Pivot = new(0.5f, 0.1f);
-        picture.At(0, -20);
+        picture.At(0, -46);
         var halo = ui.Picture("parts/halo").Named("halo").Sized(150, 150).Centered(0, -8).With(new CanvasGroup { Alpha = 0 });
         halo.Image.Color = "#FFE9A0";
         var ready = new Clip(2.4f) { Loops = true }
