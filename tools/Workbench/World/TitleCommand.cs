@@ -12,7 +12,8 @@ static class TitleCommand
     static readonly (Vector3 At, float Size, float Turn)[] Raiders =
         [(new(118, 233, -30), 8, 0), (new(152, 199, -20), 4.5f, 0), (new(386, 210, -30), 8, 180)];
 
-    [Command("title", "--png FILE [--size 2560x1440] (the view behind the game's name, src/Content/Pictures/scenes/evening.jpg)")]
+    [Command("title", "--png FILE [--size 2560x1440] [--hold NAME]"
+        + " (the view behind the game's name, src/Content/Pictures/scenes/evening.jpg; with a hold, that one: parts/visit-neighbour.jpg)")]
     public static int Draw(Arguments arguments)
     {
         var file = arguments["png"] ?? throw new UsageException("--png is missing");
@@ -20,12 +21,15 @@ static class TitleCommand
         Gallery.GalleryCommand.SpeakEnglish();
         Battles.Arena.LoadRules();
         using var window = new HiddenWindow();
-        using var scene = new HoldScene("level1");
+        var neighbour = arguments["hold"];
+        using var scene = new HoldScene(neighbour ?? "level1");
         scene.Frame();
+        // a neighbour's name stands below his hold; the game's own above it, and what is being loaded below
         var camera = scene.Camera.Transform;
-        // the name stands above the hold, and what is being loaded below it
-        camera.Position = new(camera.Position.X - 14, camera.Position.Y + 25.5f, camera.Position.Z * 1.45f);
-        foreach (var (at, large, turn) in Raiders)
+        camera.Position = neighbour is null
+            ? new(camera.Position.X - 14, camera.Position.Y + 25.5f, camera.Position.Z * 1.45f)
+            : new(camera.Position.X, camera.Position.Y - 12, camera.Position.Z * 1.05f);
+        foreach (var (at, large, turn) in neighbour is null ? Raiders : [])
         {
             var party = Templates.Copy(Templates.Find("map-airship")!).Transform;
             (party.Position, party.LocalEulerAngles) = (at, new(0, turn, 0));

@@ -12,95 +12,145 @@ namespace Content.Screens;
 static class Campaign
 {
     const int MostChapters = 4;
+    const float CardHigh = 590, PartyHigh = 262;
 
+    static readonly Dictionary<string, float> Landmarks = new() { ["chapter-shelf"] = 0.1f, ["chapter-coast"] = 1 };
+
+    /// <summary>
+    /// Where a raid can go, side by side: to another hold, or along the road. Below stands who goes, and what is taken along.
+    /// </summary>
     [Template] public static SceneObject BattleHUBScreen(Ui ui)
     {
+        const float cardWide = 126, cardStep = 140, firstHero = 372, firstSpell = firstHero + 3 * cardStep + 28;
         var close = ui.Close();
+        var neighbour = Neighbour(ui);
         SceneObject[] chapters = [.. Enumerable.Range(0, MostChapters).Select(i => Chapter(ui).Named($"chapter-{i + 1}"))];
-        foreach (var chapter in chapters) chapter.Add(new LayoutElement { Minimum = chapter.RectTransform.SizeDelta });
-        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Cards.Place(ui, 118).At(24 + i * 136, 66))];
-        SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Cards.Place(ui, 118).At(464 + i * 136, 66))];
-        // not where the player has just pressed to open this screen: a second tap must not begin a raid
-        var neighbour = ui.Button("blue", "$BTN_RAID_NEIGHBOUR", "raid", 30, 50).Named("neighbour").At(896, 40, 350, 78);
-        var change = ui.Button("night", "$BTN_EDIT_RAID_PARTY", "edit", 32, 48).Named("change").At(896, 126, 350, 78);
-        Home.Calls(ui, change, CTACategory.BattleHubHeroesPreviewButton, 350);
-        var pays = ui.Icon("vault", 50).At(316, -30).Named("pays");
-        var ring = ui.Picture("parts/ring").Filling(-12, -12, -12, -12);
-        neighbour.Add(pays.Hidden(), ring.Hidden())
-            .With(new CTADisplayCategory { category = CTACategory.BattleHubPvpButton, flags = -1, sign = pays });
-        var ahead = ui.Square("vault", size: 70).Named("ahead").At(Hang.TR, 1698, 39);
-        var boosts = Boosts.Slots(ui).At(1270, 0);
-        var pieces = Ui.New("pieces").Sized(1680, 262)
-            .Add([
-                ui.Word("$TEXT_RAID_PARTY_TITLE", 32, TextAlignment.Left).At(24, 8, 600, 46),
-                .. heroes,
-                .. spells,
-                change,
-                neighbour,
-                boosts,
-            ])
-            .ShrinkingToTheLeft(0);
-        var party = ui.Inset(1800, 262, pieces).Filling(60, 770, 60, 48);
-        return ui.Page(
-                ui.Icon("raid"),
-                "$CAMPAIGN_MAP_TITLE",
-                close,
-                ui.Row(13, chapters).At(Hang.C, 60, 150, 1800, 590),
-                party,
-                ahead)
-            .With(new BattleHUBScreen
-            {
-                close = close.Button,
-                editRaidParty = change.Button,
-                raidNeighbour = neighbour.Button,
-                raidRing = ring,
-                comingVaults = ahead.Button,
-                chapters = [.. chapters.Select(chapter => chapter.Part<CampaignChapterSelector>())],
-                heroes = [.. heroes.Select(hero => hero.Part<DisplayCard>())],
-                spells = [.. spells.Select(spell => spell.Part<DisplayCard>())],
-                boosts = boosts.Part<PlayBoostSlotGroup>(),
-            });
+        var ways = ui.Row(16, [neighbour, .. chapters]).Filling(76, 150, 76, 1080 - 150 - CardHigh);
+
+        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Cards.Place(ui, cardWide).At(firstHero + i * cardStep, 42))];
+        SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Cards.Place(ui, cardWide).At(firstSpell + i * cardStep, 42))];
+        var change = ui.Button("night", "$BTN_EDIT_RAID_PARTY", "edit", 32, 48).Named("change").At(0, 122, 330, 84);
+        Home.Calls(ui, change, CTACategory.BattleHubHeroesPreviewButton, 330);
+        var party = Ui.New("party").Sized(firstSpell + 3 * cardStep - 14, PartyHigh)
+            .Add([ui.Word("$TEXT_RAID_PARTY_TITLE", 36).At(0, 58, 330, 50), change, .. heroes, .. spells]);
+        // the cards stand where the player has just pressed to open this screen: a second tap must not do anything
+        var boosts = Boosts.Slots(ui);
+        var pieces = ui.Row(76, boosts, party).Sized(1768, PartyHigh).ShrinkingToTheLeft(0);
+        var below = ui.Inset(1800, PartyHigh, pieces).Filling(60, 770, 60, 48);
+        return ui.Page(ui.Icon("raid"), "$CAMPAIGN_MAP_TITLE", close, ways, below).With(new BattleHUBScreen
+        {
+            close = close.Button,
+            editRaidParty = change.Button,
+            neighbour = neighbour.Part<RaidWay>(),
+            comingVaults = neighbour.Find("ahead")!.Button,
+            nextVault = neighbour.Find("next-vault")!.Image,
+            chapters = [.. chapters.Select(chapter => chapter.Part<CampaignChapterSelector>())],
+            heroes = [.. heroes.Select(hero => hero.Part<DisplayCard>())],
+            spells = [.. spells.Select(spell => spell.Part<DisplayCard>())],
+            boosts = boosts.Part<PlayBoostSlotGroup>(),
+        });
     }
 
+    /// <summary>A raid on another player, with the vault that the next victory brings.</summary>
+    static SceneObject Neighbour(Ui ui)
+    {
+        var (view, land) = View(ui, "visit-neighbour");
+        var vault = ui.Picture("vaults/wooden-closed").Named("next-vault").Sized(96, 86).Centered(0, -2);
+        vault.Image.KeepsShape = true;
+        var ahead = ui.Block("night", ui.Group(vault)).Named("ahead").Sized(124, 84).With(new LayoutElement { Minimum = new(124, 84) });
+        var words = ui.Sentence("$TEXT_KINGDOMS_TO_WIN", 28);
+        (words.Text.Wraps, words.Text.Color) = (false, Ui.Quiet);
+        SceneObject[] prizes = [.. new[] { "gold", "crystals", "medals" }.Select(prize => ui.Icon(prize, 54))];
+        var row = ui.Row(12, [words, .. prizes, ahead]).At(0, 386, 0, 84).AlongTop(16)
+            .With(new Sparing { Pieces = [(words, 560), (prizes[^1], 330)] });
+        var pays = ui.Icon("vault", 60).At(Hang.TR, 1920 - 42, -20, 60, 60).Named("pays");
+        var open = ui.Group(row, pays.Hidden());
+        var opensAt = ui.Sentence("", 28).At(0, 392, 0, 76).AlongTop(16);
+        opensAt.Text.Color = Ui.Quiet;
+        var closed = ui.Group(Lock(ui), opensAt);
+        var go = ui.Button("blue", "$BTN_RAID_NEIGHBOUR", "raid", 36, 56).Named("neighbour").At(0, CardHigh - 106, 0, 84).AlongTop(20);
+        var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);
+        var name = ui.Word("$KINGDOM_QUERY_TITLE_MATCHMAKING", 40).At(0, 330, 0, 52).AlongTop(16);
+        return Card(ui, 250, 440, view, name, go, ring, open, closed)
+            .With(
+                new RaidWay
+                {
+                    button = go.Button, picture = land, open = open, closed = closed, opensAt = opensAt.Text, ring = ring,
+                },
+                new CTADisplayCategory { category = CTACategory.BattleHubPvpButton, flags = -1, sign = pays });
+    }
+
+    /// <summary>A chapter of the campaign. Where there is room, its hero stands in front of the land.</summary>
     static SceneObject Chapter(Ui ui)
     {
-        const float width = 432, height = 590;
-        var ground = ui.Picture("parts/chapter-shelf").At(5, 5, width - 10, 330);
-        var hero = ui.Picture("parts/bust-gorrim").At(180, 60, 260, 275);
+        const float wide = 320;
+        var hero = ui.Picture("parts/bust-gorrim").At(Hang.TR, 1920 - 296, 60, 280, 290);
         hero.Image.KeepsShape = true;
-        var name = ui.Word("", 38).At(16, 338, width - 32, 50);
-        var levels = ui.Amount("", 25).At(16, 386, width - 32, 32);
-        var bar = ui.Bar("amber", 0, " ", 25).At(96, 422, width - 204, 34);
-        var vault = Vault(ui).At(width - 100, 402, 84, 76);
-        var progress = ui.Group(levels, ui.Icon("star-full", 56).At(30, 410), bar, vault);
-        var level = Line(394);
-        var before = Line(430);
-        var closed = ui.Group(ui.Icon("lock", 120).At(width / 2 - 60, 110), level, before);
-        var enter = ui.Button("night", "$BTN_ENTER_CAMPAIGN_MAP", size: 36).Named("enter").At(24, height - 106, width - 48, 84);
+        var (view, land) = View(ui, "chapter-shelf", hero);
+        var name = ui.Word("", 40).At(0, 306, 0, 98).AlongTop(14);
+        name.Text.Wraps = true;
+        var levels = ui.Amount("", 26).Filling(8, 0, 8, 0);
+        var walked = ui.Icon("check", 40).Centered();
+        var bar = ui.Bar("amber", 0, " ", 25).At(0, 424, 0, 36).AlongTop(0);
+        (bar.RectTransform.OffsetMin, bar.RectTransform.OffsetMax) =
+            (bar.RectTransform.OffsetMin with { X = 70 }, bar.RectTransform.OffsetMax with { X = -98 });
+        var vault = Vault(ui).At(Hang.TR, 1920 - 94, 402, 80, 72);
+        var progress = ui.Group(ui.Tray(110, 46, levels, walked).At(18, 18), ui.Icon("star-full", 50).At(16, 415), bar, vault);
+        var (level, before) = (Reason(), Reason());
+        var reasons = ui.Column(12, level, before).At(0, 414, 0, 160).AlongTop(12);
+        reasons.Part<VerticalLayoutGroup>().StretchesAcross = true;
+        var closed = ui.Group(Lock(ui), reasons);
+        var enter = ui.Button("blue", "$BTN_ENTER_CAMPAIGN_MAP", size: 36).Named("enter").At(0, CardHigh - 106, 0, 84).AlongTop(16);
         var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);
-        var (news, pays) = (ui.Badge("!").At(width - 30, -14, 44, 40), ui.Icon("gold", 60).At(width - 42, -20));
+        var (news, pays) = (ui.Badge("!").At(Hang.TR, 1920 - 30, -14, 44, 40), ui.Icon("gold", 60).At(Hang.TR, 1920 - 42, -20, 60, 60));
         var sign = ui.Group(news, pays).With(new CTADisplayBattleHubButton { news = news, rewards = pays });
-        return ui.Panel(width, height, children: [ground, hero, name, progress, closed, enter, ring, sign]).With(new CampaignChapterSelector
-        {
-            ctaDisplay = sign.Part<CTADisplayBattleHubButton>(),
-            backgroundImage = ground.Image,
-            foregroundImage = hero.Image,
-            enterButton = enter.Button,
-            progressRoot = progress,
-            lockedOverlay = closed,
-            ring = ring,
-            levelRequirement = level.Text,
-            campaignRequirement = before.Text,
-            chapterProgress = progress.Add(Progress(name, levels, bar, vault)),
-        });
+        return Card(ui, 190, wide, view, name, progress, closed, enter, ring, sign).With(
+            new Sparing { Pieces = [(hero, 400)] },
+            new CampaignChapterSelector
+            {
+                landmarks = Landmarks,
+                width = wide,
+                lockedWidth = 210,
+                ctaDisplay = sign.Part<CTADisplayBattleHubButton>(),
+                backgroundImage = land,
+                foregroundImage = hero.Image,
+                enterButton = enter.Button,
+                progressRoot = progress,
+                levels = levels,
+                walkedToTheEnd = walked,
+                lockedOverlay = closed,
+                ring = ring,
+                levelRequirement = level.Text,
+                campaignRequirement = before.Text,
+                chapterProgress = progress.Add(Progress(name, levels, bar, vault)),
+            });
 
-        SceneObject Line(float y)
+        SceneObject Reason()
         {
-            var line = ui.Sentence("", 26).At(16, y, width - 32, 36);
-            line.Text.Color = Ui.Quiet;
-            return line;
+            var reason = ui.Sentence("", 28);
+            reason.Text.Color = Ui.Quiet;
+            return reason;
         }
     }
+
+    /// <summary>The cards share the width of the page.</summary>
+    static SceneObject Card(Ui ui, float least, float wide, params ReadOnlySpan<SceneObject> pieces) => ui.Panel(0, 0, children: pieces)
+        .With(new LayoutElement { Minimum = new(least, CardHigh), Preferred = new(wide, CardHigh), Flexible = new(1, 0) });
+
+    /// <summary>The land itself. All that is written about it stands in the dusk below.</summary>
+    static (SceneObject View, FluidImage Land) View(Ui ui, string name, params ReadOnlySpan<SceneObject> inFront)
+    {
+        var (view, land) = ui.View(name);
+        const float falls = 190, isDark = 400;
+        var dusk = new RoundedBox { Radius = 0, Color = "#121B38F0", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
+        var night = new RoundedBox { Radius = 0, Color = "#121B38F0", CatchesTouches = false };
+        view.Filling(5, 5, 5, 5).Add(inFront).Add(
+            Ui.New("dusk").At(0, falls, 0, isDark - falls).AlongTop(0).With(dusk),
+            Ui.New("night").Filling(0, isDark, 0, 0).With(night));
+        return (view, land);
+    }
+
+    static SceneObject Lock(Ui ui) => ui.Icon("lock", 120).At(Hang.T, 900, 130, 120, 120);
 
     /// <summary>A press opens it, or tells what is in it.</summary>
     static SceneObject Vault(Ui ui) =>

@@ -10,16 +10,19 @@ namespace ZarnClient.UI;
 /// <summary>The screen on which a raid begins: its target and the raid party.</summary>
 public sealed class BattleHUBScreen : GameScreen
 {
-    public required FluidButton close, editRaidParty, raidNeighbour, comingVaults;
+    public required FluidButton close, editRaidParty, comingVaults;
+    public required RaidWay neighbour;
     public required CampaignChapterSelector[] chapters;
-    public required SceneObject raidRing;
+
+    /// <summary>The vault that the next victory over a neighbour brings.</summary>
+    public required FluidImage nextVault;
 
     /// <summary>The heroes of the raid party, then its spells.</summary>
     public required DisplayCard[] heroes, spells;
 
     public required PlayBoostSlotGroup boosts;
 
-    /// <summary>The player has come for a raid on a neighbour, so that stands out instead of his chapter.</summary>
+    /// <summary>The player has come for a raid on a neighbour, so that stands out.</summary>
     public bool IsForRaid { get; set; }
 
     static RaidDeckConfigComponent Decks => GameComponentFactory.Instance.GetComponent<RaidDeckConfigComponent>();
@@ -32,7 +35,7 @@ public sealed class BattleHUBScreen : GameScreen
     protected override void InitViews()
     {
         close.Clicked.Add(Leave);
-        raidNeighbour.Clicked.Add(CombatEntryEventStartAttackBattle.SendMessage);
+        neighbour.button.Clicked.Add(CombatEntryEventStartAttackBattle.SendMessage);
         comingVaults.Clicked.Add(BattleRewardTimelineDialog.Open);
         editRaidParty.Clicked.Add(() =>
             GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<BattleScreenGlobal>()));
@@ -50,24 +53,35 @@ public sealed class BattleHUBScreen : GameScreen
     protected override void OnShowBegin()
     {
         base.OnShowBegin();
-        var overviews = CampaignUtilities.GetAvailableChapterOverviews();
-        for (var i = 0; i < chapters.Length; i++)
-        {
-            chapters[i].SceneObject.SetActive(i < overviews.Length);
-            if (i < overviews.Length) chapters[i].SetData(overviews, i, standsOut: !IsForRaid);
-        }
-        raidRing.SetActive(IsForRaid);
-        raidNeighbour.SceneObject.Get<ButtonLook>()!.Faces = Ui.Faces(IsForRaid ? "amber" : "blue");
-        var (level, from) = (LocalPlayer.LocalProfile.Level, UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForPvP));
-        raidNeighbour.SetInteractable(
-            level >= from, level >= from ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", from));
+        ShowWays();
         Decks.AutoFillPartialRaidParties(pvePartyOverride: true);
         var party = Decks.SelectedRaidPartyData;
         boosts.SceneObject.SetActive(LocalPlayer.LocalProfile.PlayBoostInfo.IsUnlocked);
         boosts.Show(LocalPlayer.LocalProfile.PlayBoostInfo.Slots);
         Show(heroes, [.. party.HeroSummaries.Select(summary => summary.Hero).OfType<Card>()]);
         Show(spells, [.. party.Spells.OfType<Card>()]);
+        nextVault.Sprite = VaultLooks.PictureOf(BattleRewardTimelineDialog.Upcoming(LocalPlayer.LocalProfile).First().Tier);
     }
+
+    /// <summary>One way is golden: along the road while there is a new level, or else to a neighbour.</summary>
+    void ShowWays()
+    {
+        var overviews = CampaignUtilities.GetAvailableChapterOverviews();
+        var raidsFrom = UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForPvP);
+        var isForRaid = LocalPlayer.LocalProfile.Level >= raidsFrom && (IsForRaid || !Array.Exists(overviews, HasNewLevel));
+        neighbour.Show(raidsFrom, isForRaid);
+        // the player is in the last chapter that is open
+        var current = Array.FindLastIndex(overviews, chapter => !chapter.IsLocked);
+        for (var i = 0; i < chapters.Length; i++)
+        {
+            chapters[i].SceneObject.SetActive(i < overviews.Length);
+            if (i < overviews.Length) chapters[i].SetData(overviews, i, standsOut: i == current && !isForRaid);
+        }
+    }
+
+    static bool HasNewLevel(CampaignUtilities.ChapterOverview chapter) => !chapter.IsLocked
+        && Enumerable.Range(0, chapter.TotalLevelCount)
+            .Any(level => CampaignUtilities.GetLevelOverview(chapter.ChapterIndex, level) is { IsLocked: false, IsCompleted: false });
 
     protected override bool OnBackButtonPressed()
     {

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Graphics;
+using Engine.Interface;
 using TolmCommon.Client;
 using ZarnCore;
 
@@ -11,33 +12,42 @@ public sealed class CampaignChapterSelector : Component
     public required FluidImage backgroundImage, foregroundImage;
     public required FluidButton enterButton;
     public required CampaignChapterProgress chapterProgress;
-    public required SceneObject progressRoot, lockedOverlay, ring;
+    public required SceneObject progressRoot, levels, walkedToTheEnd, lockedOverlay, ring;
     public required CTADisplayBattleHubButton ctaDisplay;
     public required FluidText levelRequirement, campaignRequirement;
+
+    /// <summary>Where each land has something that a narrow cut should show, from 0 for its left edge to 1.</summary>
+    public required IReadOnlyDictionary<string, float> landmarks;
+
+    /// <summary>The width that it would like to have, and the one while it is locked.</summary>
+    public required float width, lockedWidth;
 
     CampaignUtilities.ChapterOverview[] chapterOverviews = [];
     int entryIndex;
 
     public int ChapterIndex => chapterOverviews[entryIndex].ChapterIndex;
 
-    /// <param name="standsOut">Whether the player should find the chapter that he is in at a glance.</param>
-    public void SetData(CampaignUtilities.ChapterOverview[] overviews, int index, bool standsOut = true)
+    /// <param name="standsOut">Whether this is the way that most players want to go now.</param>
+    public void SetData(CampaignUtilities.ChapterOverview[] overviews, int index, bool standsOut)
     {
         (chapterOverviews, entryIndex) = (overviews, index);
         var (chapter, client) = (overviews[index], CampaignStructureClientDataFacade.Instance);
         chapterProgress.SetData(ChapterIndex);
         ctaDisplay.SetData(client.GetChapterID(ChapterIndex), chapter.IsLocked);
-        backgroundImage.Sprite = Sprites.Find("parts/" + client.GetBackgroundImage(ChapterIndex));
+        var land = client.GetBackgroundImage(ChapterIndex);
+        backgroundImage.Sprite = Sprites.Find("parts/" + land);
+        var cut = backgroundImage.RectTransform;
+        cut.Pivot = cut.AnchorMin = cut.AnchorMax = cut.Pivot with { X = landmarks.GetValueOrDefault(land, 0.5f) };
         foregroundImage.Sprite = Sprites.Find("parts/" + client.GetForegroundImage(ChapterIndex));
         backgroundImage.Material = foregroundImage.Material = chapter.IsLocked ? Ui.Greyed : null;
 
-        // the player is in the last chapter that is open
-        var isCurrent = standsOut && !chapter.IsLocked && (index + 1 == overviews.Length || overviews[index + 1].IsLocked);
-        ring.SetActive(isCurrent);
-        enterButton.SceneObject.Get<ButtonLook>()!.Faces = Ui.Faces(isCurrent ? "amber" : "night");
-        enterButton.Interactable = !chapter.IsLocked;
-        enterButton.SetText(chapter.IsLocked ? "$TEXT_LOCKED" : "$BTN_ENTER_CAMPAIGN_MAP");
+        SceneObject.Get<LayoutElement>()!.PreferredWidth = chapter.IsLocked ? lockedWidth : width;
+        ring.SetActive(standsOut);
+        enterButton.SceneObject.Get<ButtonLook>()!.Faces = Ui.Faces(standsOut ? "amber" : "blue");
+        enterButton.SceneObject.SetActive(!chapter.IsLocked);
         progressRoot.SetActive(!chapter.IsLocked);
+        levels.SetActive(!chapter.IsCompleted);
+        walkedToTheEnd.SetActive(chapter.IsCompleted);
         lockedOverlay.SetActive(chapter.IsLocked);
         var texts = StringTableComponent.Instance;
         levelRequirement.SceneObject.SetActive(chapter.PlayerLevelNeeded > LocalPlayer.LocalProfile.Level);
