@@ -9,7 +9,11 @@ namespace Content.Screens;
 /// <summary>The weekly tour, and the button that leads to it.</summary>
 static class Seasons
 {
-    const float RowHigh = 76, Narrow = 1000;
+    /// <summary>Nine rows fill the board.</summary>
+    const float RowHigh = 74, RowGap = 9;
+
+    /// <summary>The width of a row from which on it shows prizes, and victories.</summary>
+    const float RoomForPrizes = 1000, RoomForWins = 720;
 
     /// <summary>The button on the home screen that leads to the tour, with the time left or the prize to collect.</summary>
     public static SceneObject Way(Ui ui)
@@ -110,8 +114,11 @@ static class Seasons
         var line = ui.Cover("#4E9B4A").At(0, 19, 0, 3).AlongTop(0);
         line.Image.CatchesTouches = false;
         var rising = Ui.New("movers").Sized(100, 42).Add(line, movers.Centered()).With(new LayoutElement { Preferred = new(-1, 42) });
-        var board = Leaderboard(ui, "medals");
+        var board = Leaderboard(ui, "medals")
+            .With(new LayoutElement { Minimum = new(600, 742), Preferred = new(600, 742), Flexible = new(1, 0) });
         board.Add(rising.Hidden());
+        var podium = Podium(ui).With(new LayoutElement { Minimum = new(390, 742), Preferred = new(390, 742) });
+        var both = ui.Row(20, board, podium).Filling();
         // as long as nobody stands on the board, one sees where the season takes place
         var (view, land) = ui.View("chapter-coast");
         var dusk = new RoundedBox { Radius = 0, Color = "#121B38F2", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
@@ -126,16 +133,67 @@ static class Seasons
         screen.emptyPicture = land;
         screen.emptyText = text.Text;
         screen.battleButton = start.Button;
-        return ui.Group(board, empty.Hidden());
+        screen.podium = podium.Part<Podium>();
+        return ui.Group(both, empty.Hidden());
+    }
+
+    /// <summary>The best three of a board on their steps, for boards without prizes. Narrow windows have no room for it.</summary>
+    static SceneObject Podium(Ui ui)
+    {
+        const float wide = 390, high = 742, step = 118, foot = 566;
+        var sky = new RoundedBox { Radius = 0, UpperColor = "#31456B", LowerColor = "#1B2440", CatchesTouches = false };
+        var light = Ui.New("light").Filling(5, 5, 5, 5).With(new Mask()).Add(
+            Ui.New("sky").Filling().With(sky),
+            Ui.New("rays").Filling(0, 0, 0, 100).With(new Rays { Color = "#B7A27C", CatchesTouches = false }));
+        (float X, float Top, float Face)[] steps = [(wide / 2, 330, 168), (wide / 2 - step, 420, 112), (wide / 2 + step, 460, 112)];
+        SceneObject[] places = [.. steps.Select((place, i) => Champion(ui, i + 1, place.X, place.Top, place.Face))];
+        // the winner's step stands before the others
+        Array.Reverse(places);
+        return ui.Panel(wide, high, children: [light, .. places]).With(new Podium
+        {
+            places = [.. places.Reverse().Select(place => place.Part<PodiumPlace>())],
+        });
+
+        SceneObject Champion(Ui ui, int rank, float x, float top, float size)
+        {
+            var isFirst = rank == 1;
+            var stone = Ui.New("step").At(x - step / 2, top, step, foot - top).With(new RoundedBox
+            {
+                Radius = 10, CatchesTouches = false,
+                UpperColor = isFirst ? "#F2C14E" : "#7F93C4", LowerColor = isFirst ? "#8A5A34" : "#35477A",
+            });
+            var mark = ui.Picture($"parts/place-{rank}").At(x - 30, top + 14, 60, 60).Add(ui.Word($"{rank}", 34).Filling());
+            var face = ui.Face("avatars/fox", size).At(x - size / 2, top - size + 10);
+            var banner = Guilds.Banner(ui, size * 0.8f).At(x - size * 0.4f, top - size + 6);
+            // the first one's name stands over his head, the others' below their steps
+            var (from, room) = isFirst ? (16f, wide - 32) : (rank == 2 ? 20f : wide / 2 + 22, wide / 2 - 42);
+            var name = ui.Word("", isFirst ? 34 : 27).At(from, isFirst ? 44 : 584, room, isFirst ? 44 : 72);
+            name.Text.Wraps = !isFirst;
+            var count = ui.Amount("", isFirst ? 30 : 26);
+            var medals = ui.Row(6, ui.Icon("medals", isFirst ? 44 : 38), count).At(from, isFirst ? 88 : 660, room, 46);
+            var touch = Ui.New("champion").At(x - size / 2, top - size, size, size)
+                .With(new FluidImage { Color = Color.Clear }, new FluidButton());
+            return ui.Group(stone, mark, face, banner, name, medals, touch).With(new PodiumPlace
+            {
+                playerName = name.Text,
+                medals = count.Text,
+                avatar = face.Find("picture")!.Image,
+                face = face,
+                banner = banner.Part<GuildBannerItem>(),
+                button = touch.Button,
+            });
+        }
     }
 
     /// <summary>Ranks by whatever the icon stands for. Where there is little room, each shows only the cards of its prize.</summary>
     public static SceneObject Leaderboard(Ui ui, string icon, bool narrow = false)
     {
-        var list = ui.LongList(spacing: 10).Filling();
+        var list = ui.LongList(spacing: RowGap).Filling();
         var own = BelowList(Player(ui, icon, narrow));
         return ui.Group(list, own).With(new LeaderboardController
         {
+            list = list.RectTransform,
+            ownRoom = RowHigh + RowGap,
             rows = new(list, Templates.Make("player", () => Player(ui, icon, narrow)).Part<LeaderboardItem>()),
             ownRow = own.Part<LeaderboardItem>(),
         });
@@ -171,7 +229,8 @@ static class Seasons
         names.Part<VerticalLayoutGroup>().Alignment = TextAlignment.Left;
         var fights = Count(ui, "raid", 130);
         var medals = Count(ui, icon, 150);
-        var wins = ui.Group(fights.At(0, 10)).With(new LayoutElement { Preferred = new(130, 68) });
+        // guilds have none, which leaves more room for their names
+        var wins = ui.Row(0, fights).With(new LayoutElement { Preferred = new(-1, 68) });
         var (room, most) = narrow ? (110, 1) : (270, 2);
         var reward = Reward(ui, room, narrow ? 110 : 130, most);
         var change = ui.Icon("upgrade", 44);
@@ -187,7 +246,7 @@ static class Seasons
                 new FluidImage { Color = Color.Clear },
                 who,
                 new LayoutElement { Preferred = new(-1, RowHigh) },
-                new GivingWay { Least = Narrow, Pieces = narrow ? [wins] : [wins, prize] },
+                new Sparing { Pieces = narrow ? [(wins, RoomForPrizes)] : [(wins, RoomForWins), (prize, RoomForPrizes)] },
                 new LeaderboardItem
                 {
                     rank = rank.Text,

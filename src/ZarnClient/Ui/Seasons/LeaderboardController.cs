@@ -8,6 +8,10 @@ public sealed class LeaderboardController : Component
 {
     public required LongRows<LeaderboardItem> rows;
     public required LeaderboardItem ownRow;
+    public required RectTransform list;
+
+    /// <summary>The height that the list leaves free for the player's own row.</summary>
+    public required float ownRoom;
 
     /// <summary>-1 if the player's rank is too low for the list.</summary>
     int ownEntry = -1;
@@ -35,5 +39,10 @@ public sealed class LeaderboardController : Component
     }
 
     /// <summary>The place of a row is known only after the list was laid out.</summary>
-    protected override void OnUpdate() => ownRow.SceneObject.SetActive(isPlaced && !rows.IsInSight(ownEntry));
+    protected override void OnUpdate()
+    {
+        var standsBelow = isPlaced && !rows.IsInSight(ownEntry);
+        ownRow.SceneObject.SetActive(standsBelow);
+        list.OffsetMin = new(0, standsBelow ? ownRoom : 0);
+    }
 }

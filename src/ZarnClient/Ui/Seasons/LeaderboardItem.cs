@@ -69,9 +69,11 @@ public sealed class LeaderboardItem : Component
         banner.SceneObject.SetActive(isGuild);
     }
 
-    protected override void OnWake() => button.Clicked.Add(() =>
+    public static void OpenProfile(string? player, string? guild)
     {
-        if (guildHash is not null) GuildInfoModalWindow.Show(guildHash);
-        else PlayerProfileModalWindow.PushProfileScreen(playerId!);
-    });
+        if (guild is not null) GuildInfoModalWindow.Show(guild);
+        else PlayerProfileModalWindow.PushProfileScreen(player!);
+    }
+
+    protected override void OnWake() => button.Clicked.Add(() => OpenProfile(playerId, guildHash));
 }

@@ -41,6 +41,7 @@ public sealed class SeasonsScreen : GameScreen
 
     // the leaderboard
     public LeaderboardController board = null!;
+    public Podium podium = null!;
     public SceneObject moversLine = null!, emptyBoard = null!;
     public FluidText movers = null!, emptyText = null!;
     public FluidButton battleButton = null!;
@@ -72,6 +73,8 @@ public sealed class SeasonsScreen : GameScreen
             row.SetData(entry, isOwn, prizes.Find(prize => entry.Rank <= prize.HighRank),
                 isBracket ? TourRules.CalculateBracketChange(entry.Rank, title, players).CompareTo(title) : 0);
         });
+        // the player's group shows prizes in its place
+        podium.Show(isBracket ? [] : entries, static (place, entry) => place.SetData(entry));
         var (rise, _) = TourRules.MoversIn(players);
         movers.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_RISE", rise);
         if (isBracket && rise > 0 && entries.Count > rise && TourRules.CalculateBracketChange(1, Bracket.Title, players) != Bracket.Title)
@@ -185,6 +188,7 @@ public sealed class SeasonsScreen : GameScreen
         ActiveContent = content;
         if (content is LeaderboardType.Top or LeaderboardType.Guild) DisplayTarget = content;
         board.Clear();
+        podium.Hide();
         emptyBoard.SetActive(false);
         emptyText.Text = "$TEXT_START_BATTLE";
         if (BackendManager.Instance?.Communicator is not { } backend) return;
@@ -195,6 +199,7 @@ public sealed class SeasonsScreen : GameScreen
             {
                 BlockInputCountDec.SendMessage();
                 if (!IsRunning || content != ActiveContent || answer.BaseResponse is { HasErrors: true }) return;
+                podium.Show(answer.Entries, static (place, guild) => place.SetData(guild));
                 board.Show(answer.Entries, answer.ThisGuildEntry, beginsAtOwn: false, (one, other) => one.Hash == other.Hash,
                     (row, guild, isOwn) => row.SetData(guild, isOwn));
             });
