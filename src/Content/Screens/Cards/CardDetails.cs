@@ -11,7 +11,7 @@ namespace Content.Screens;
 /// <summary>The details of one card: the card, its values, and beside them a hero's abilities or a room's guards and upgrades.</summary>
 static class CardDetails
 {
-    const float CardWidth = 412, RowHeight = 96, AbilityHeight = 294;
+    const float CardWidth = 440, RowHeight = 96, AbilityHeight = 294;
 
     /// <summary>
     /// Where the columns meet, as shares of the window's width. All else is placed relative to them, which fits narrow and wide windows.
@@ -78,32 +78,28 @@ static class CardDetails
     static SceneObject MainInfo(Ui ui, SceneObject sparks)
     {
         var face = Cards.Face(ui, CardWidth).Named("face");
-        var figure = ui.Model(towards: 165).Filling(-20, 30, -20, 46);
-        var back = ui.Group(
-                Ui.New("ground").Filling().With(new RoundedBox
-                {
-                    Radius = 0,
-                    UpperColor = "#5F8AA0",
-                    LowerColor = "#26355E",
-                    CatchesTouches = false,
-                }),
-                figure)
-            .Hidden();
+        // the hero stands before his card and is larger than it
+        var figure = ui.Model(towards: 165).Named("figure").Sized(286, 328).Centered(4, -18).Hidden();
+        var card = face.Find("card")!;
+        card.Add(figure);
+        figure.Transform.SiblingIndex = card.Find("window")!.Transform.SiblingIndex + 4;
+        card.Find("lock")!.At(64, 184);
+        var back = Stage(ui);
         face.Find("window")!.Add(back);
         back.Transform.SiblingIndex = 1;
         var turn = ui.Square("replay", size: 60).Named("turn-card").At(CardWidth - 46, -16);
         var holder = Ui.New("holder")
-            .Sized(CardWidth, CardWidth * 1.4f).Add(face.Centered(), turn).Centered(0, -80)
+            .Sized(CardWidth, CardWidth * 1.4f).Add(face.Centered(), turn).Centered(0, -40)
             .With(new Shrinking { Taken = 24, Sharers = 1 });
         var halo = ui.Picture("parts/halo").Named("halo").Sized(700, 800).Centered(-150, -34);
         halo.Image.Color = "#FFB45455";
         var light = Ui.New("light").Filling(0, 142, -300, 50).With(new Mask()).Add(halo);
-        var copies = Cards.Copies(ui, 312, 44, 25).Centered(0, 272);
-        var rarity = ui.Word("", 34).Sized(400, 46).Centered(0, 350);
+        var copies = Cards.Copies(ui, 312, 46, 27).Centered(0, 340);
+        var rarity = ui.Word("", 34).Sized(400, 46).Centered(0, 408);
         rarity.Text.OutlineWidth = 0;
         var badge = ui.Icon("league-rope", 60);
         var league = ui.Word("", 30);
-        var locked = ui.Row(12, badge, league).Named("unlocks-in").Sized(400, 60).Centered(0, 272);
+        var locked = ui.Row(12, badge, league).Named("unlocks-in").Sized(400, 60).Centered(0, 338);
         var motion = new Animator(
             new AnimatorState("Still"),
             new(
@@ -140,6 +136,28 @@ static class CardDetails
         });
     }
 
+    /// <summary>What stands behind a hero's figure: evening air, a light, and a round board under his feet.</summary>
+    static SceneObject Stage(Ui ui)
+    {
+        var air = Ui.New("air").Filling().With(new RoundedBox
+        {
+            Radius = 0,
+            UpperColor = "#5F8AA0",
+            LowerColor = "#26355E",
+            CatchesTouches = false,
+        });
+        var light = ui.Picture("parts/halo").Sized(300, 300).Centered(0, -10);
+        light.Image.Color = "#FFD98AB0";
+        return ui.Group(air, light, Disc(196, 54, 106, "#B98A3E"), Disc(184, 46, 103, "#4E5F92"), Disc(120, 26, 103, "#17203A70")).Hidden();
+
+        SceneObject Disc(float width, float height, float down, Color color)
+        {
+            var disc = ui.Picture("parts/disc").Sized(width, height).Centered(0, down);
+            disc.Image.Color = color;
+            return disc;
+        }
+    }
+
     static SceneObject Sparks() => Ui.New("sparks").With(
         new ParticleSystem
         {
@@ -164,8 +182,8 @@ static class CardDetails
         missing.Text.Color = Ui.Quiet;
         var experience = Experience(ui);
         return ui.Group(
-                Column(First, Second, -138, -142, about, more, stats, level),
                 Column(First, 1, 132, -512, experience),
+                Column(First, Second, -138, -142, about, more, stats, level),
                 missing,
                 button)
             .Named("values")
@@ -211,7 +229,9 @@ static class CardDetails
         var button = Upgrade(ui).Named("upgrade-ability");
         var limit = ui.Sentence("$BTN_UPDATE_PEP_TOOLTIP", 24, TextAlignment.Left).At(264, 884, 330, 108);
         limit.Text.Color = Ui.Quiet;
-        return ui.Group(Column(First, Second, -138, -142, pointer, panel, level, limit), button).Named("ability").Hidden()
+        var strip = ui.Inset(0, 0).Filling(0, 854, 0, 1080 - 1022);
+        return ui.Group(Column(First, 1, -152, -70, strip), Column(First, Second, -138, -142, pointer, panel, level, limit), button)
+            .Named("ability").Hidden()
             .With(new CardDetailGroup
             {
                 nameText = name.Text,
@@ -330,7 +350,8 @@ static class CardDetails
         var now = ui.Fill("blue").Named("now");
         bar.RectTransform.OffsetMin = bar.RectTransform.OffsetMin with { X = 58 };
         bar.Add(now, numbers.Filling());
-        return ui.Group(label, bar, level, gain).Named("experience").With(new XpBarWithIncreaseAmount
+        var strip = ui.Inset(0, 0).Filling(-284, 854, -442, 1080 - 1022);
+        return ui.Group(strip, label, bar, level, gain).Named("experience").With(new XpBarWithIncreaseAmount
         {
             playerLevelText = level.Part<FluidText>(),
             xpIncreaseText = gain.Text,

@@ -8,8 +8,8 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// The large card with its rarity and the number of copies, or the league that unlocks it. A hero's card can be turned over to show his
-/// figure.
+/// The large card with its rarity and the number of copies, or the league that unlocks it. A hero himself stands before his card, until it
+/// is turned over to show his picture.
 /// </summary>
 public sealed class CardMainInfo : Component
 {
@@ -28,6 +28,8 @@ public sealed class CardMainInfo : Component
     /// Plays "LevelUp" and "Turn". "Turn" calls <see cref="TurnOver"/> at the moment when only the card's edge is visible.
     /// </summary>
     public required Animator animator;
+
+    bool isTurned;
 
     public void SetData(Card card)
     {
@@ -58,14 +60,15 @@ public sealed class CardMainInfo : Component
             ? Templates.Find(Models.At(heroes.GetModel(hero), heroes.GetVisualUpgradeLevelFrom(hero, card.Level)))
             : null;
         turnButton.SceneObject.SetActive(figure.RenderTemplate is not null);
+        ShowFigure(!isTurned && figure.RenderTemplate is not null);
     }
 
     /// <summary>An ability can have another rarity than its hero.</summary>
     public void ShowRarity(Card card) =>
         (rarityText.Text, rarityText.Color) = ($"$RARITY_{card.Rarity.ToString().ToUpperInvariant()}", CardLooks.ColorOf(card.Rarity));
 
-    /// <summary>Shows the front of the card.</summary>
-    public void ResetDisplay() => ShowBack(false);
+    /// <summary>The next card isn't turned over.</summary>
+    public void ResetDisplay() => isTurned = false;
 
     public void CelebrateLevel()
     {
@@ -79,7 +82,11 @@ public sealed class CardMainInfo : Component
         sparks.Emit(sparks.MaxCount);
     }
 
-    public void TurnOver() => ShowBack(!back.ActiveSelf);
+    public void TurnOver()
+    {
+        isTurned = !isTurned;
+        ShowFigure(!isTurned);
+    }
 
     protected override void OnEnable()
     {
@@ -95,9 +102,10 @@ public sealed class CardMainInfo : Component
 
     void Turn() => animator.SetTrigger("Turn");
 
-    void ShowBack(bool on)
+    void ShowFigure(bool on)
     {
         back.SetActive(on);
+        figure.SceneObject.SetActive(on);
         face.picture.Art.SceneObject.SetActive(!on);
     }
 }
