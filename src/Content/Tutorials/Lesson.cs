@@ -233,7 +233,7 @@ public sealed class Lesson(string name)
     /// <summary>Shows how a card of the deck is dragged upwards, and waits until the player has found a place for it.</summary>
     public Lesson PlaceAnywhere(int card) => Do(new FTUECommandInstructPlaceCard
     {
-        Mode = FTUECommandInstructPlaceCard.TargetingMode.Anywhere, CardId = card, GridPos = new(0, 420), SourceAreaExponent = 10,
+        Mode = FTUECommandInstructPlaceCard.TargetingMode.Anywhere, CardId = card, GridPos = new(330, 480), SourceAreaExponent = 10,
         SourceAreaFalloff = 6, CrossfadeValue = 0.4f, CrossfadeTime = FadeSeconds, AnimationTime = 1.6f,
     });
 

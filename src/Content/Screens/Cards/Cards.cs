@@ -44,6 +44,29 @@ static class Cards
         return face.With(look);
     }
 
+    /// <summary>A card as a wide picture with its name, for lists in which many are to be seen at once.</summary>
+    public static SceneObject Wide(Ui ui, float width, float height)
+    {
+        var cost = ui.Cost("").Hidden();
+        var level = ui.Icon("physical", 52).Add(ui.Word("", 24).Filling()).At(width - 50, height - 86);
+        var name = ui.Word("", 24).At(9, height - 39, width - 18, 32);
+        var closed = ui.Icon("lock", 52).Centered(0, -8).Hidden();
+        var copies = Copies(ui, 138, 27, 21).Hidden();
+        var face = ui.WideCard(width, height, "room-guardroom", cost, name, level, closed, copies);
+        var (missing, line) = (Ui.New("missing").Hidden(), Ui.New("line").Hidden());
+        return face.Add(missing, line).With(new DisplayCard
+        {
+            picture = face.Part<CardPicture>(),
+            costBadge = cost,
+            levelBadge = level,
+            cardName = name,
+            lockSign = closed.Image,
+            copies = copies.Part<CopiesBar>(),
+            missing = missing.RectTransform,
+            risingLine = line.RectTransform,
+        });
+    }
+
     public static SceneObject Copies(Ui ui, float width, float height, float size)
     {
         var bar = ui.Bar("blue", 0, "0/0", size).Filling();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
@@ -13,6 +14,7 @@ namespace Content.Screens;
 static class Building
 {
     const float Sunk = 300, Raised = 140, Aside = 360, Beyond = 1000;
+    const float TileWide = 182, TileHigh = 118;
 
     [Template] public static SceneObject EditFortressScreen(Ui ui)
     {
@@ -86,15 +88,19 @@ static class Building
     static SceneObject Deck(Ui ui, SceneObject rooms, SceneObject spells)
     {
         var more = ui.Square("arrow", "night", 64).Named("more").At(Hang.R, 1920 - 84, 540 - 35);
-        var deck = Tray(ui, out var list, rooms.At(20, 22, 280, 108), spells.At(20, 146, 280, 108), more);
+        var list = ui.ItemGrid(() => Tile(ui), new(TileWide, TileHigh), new(12, 14), rows: BuildModeDeck.Rows);
+        var deck = Tray(list, rooms.At(20, 22, 280, 108), spells.At(20, 146, 280, 108), more);
         return deck.With(new BuildModeDeck { deckScrollList = list.Part<FluidScrollList>(), moreButton = more.Button });
     }
 
     /// <summary>The board at the lower edge of the screen with a row of cards. What lies left of them comes with it.</summary>
-    public static SceneObject Tray(Ui ui, out SceneObject list, params ReadOnlySpan<SceneObject> beside)
+    public static SceneObject Tray(Ui ui, out SceneObject list, params ReadOnlySpan<SceneObject> beside) =>
+        Tray(list = ui.ItemList(() => Card(ui), 22), beside);
+
+    static SceneObject Tray(SceneObject list, params ReadOnlySpan<SceneObject> beside)
     {
-        list = ui.ItemList(() => Card(ui), 22).Named("cards").Filling(330, 6, 0, 0);
-        list.Find("content")!.Part<HorizontalLayoutGroup>().Padding = new(20, 0, 80, 0);
+        list.Named("cards").Filling(330, 6, 0, 0);
+        list.Find("content")!.Part<LayoutGroup>().Padding = new(20, 0, 80, 0);
         // on wide screens the deck's background goes on beyond the cards
         var edge = Strip("#F0CB86", "#8A6028").AlongTop(-Beyond);
         var corner = Strip("#141C36", "#141C36").Filling(-Beyond, 0, 0, -Sunk);
@@ -145,14 +151,28 @@ static class Building
     static SceneObject Card(Ui ui)
     {
         var face = Cards.Face(ui, 150);
-        var number = ui.Word("", 40).Filling();
-        var rooms = ui.Icon("points-room", 72).Filling();
-        var spells = ui.Icon("points-might", 72).Filling();
+        return Buildable(ui, face, new(150, 210), face.Find("card")!, priceSize: 72, countAt: new(146, -10));
+    }
+
+    /// <summary>A card of the deck. Two of them stand above each other, so they are wide.</summary>
+    static SceneObject Tile(Ui ui)
+    {
+        var face = Cards.Wide(ui, TileWide, TileHigh);
+        return Buildable(ui, face, new(TileWide, TileHigh), face, priceSize: 54, countAt: new(TileWide - 66, -8));
+    }
+
+    /// <param name="holder">What the price and the number of copies belong to.</param>
+    static SceneObject Buildable(Ui ui, SceneObject face, Vector2 size, SceneObject holder, float priceSize, Vector2 countAt)
+    {
+        var number = ui.Word("", priceSize * 0.56f).Filling();
+        var rooms = ui.Icon("points-room", priceSize).Filling();
+        var spells = ui.Icon("points-might", priceSize).Filling();
         var price = new SceneObject("price", new RectTransform())
-            .Add(rooms, spells, number.With(new Odometer { number = number.Text })).At(-22, -18, 72, 72);
-        var count = ui.Badge("", "blue").Add(ui.Icon("room", 26)).At(146, -10);
-        count.Transform.LocalScale = new(1.2f, 1.2f, 1);
-        face.Find("card")!.Add(price, count);
+            .Add(rooms, spells, number.With(new Odometer { number = number.Text }))
+            .At(-0.3f * priceSize, -0.25f * priceSize, priceSize, priceSize);
+        var count = ui.Badge("", "blue").Add(ui.Icon("room", 26)).At(countAt.X, countAt.Y);
+        if (holder != face) count.Transform.LocalScale = new(1.2f, 1.2f, 1);
+        holder.Add(price, count);
         var hop = new Animator(
             new AnimatorState("Still"),
             new AnimatorState("Hop", new Clip().Scale("price", Curve.Through((0, 1), (0.08f, 1.3f), (0.22f, 1))))
@@ -162,7 +182,7 @@ static class Building
         {
             Anytime = [new("Hop") { On = "CostChanged" }],
         };
-        return new SceneObject("card", new RectTransform()).Sized(150, 210).Add(face.Centered()).With(hop, new BuildModeCard
+        return new SceneObject("card", new RectTransform()).Sized(size.X, size.Y).Add(face.Centered()).With(hop, new BuildModeCard
         {
             displayCard = face.Part<DisplayCard>(),
             infoContainer = price,

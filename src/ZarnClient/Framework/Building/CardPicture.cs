@@ -21,15 +21,19 @@ public sealed class CardPicture : Component
     public required FluidImage Outer { get; init; }
     public required FluidImage Jewel { get; init; }
 
+    /// <summary>The frame is the same for all kinds of cards, and wide. Then only its colour tells the rarity.</summary>
+    public bool IsWide { get; init; }
+
     /// <param name="art">The picture's name, such as "hero-marda-quill".</param>
     /// <param name="rarity">0 common, 1 rare, 2 epic, 3 legendary.</param>
     public void Show(string art, CardShape shape, int rarity)
     {
+        Art.Sprite = Sprites.Find("art/" + art);
+        Inner.Color = Tints[rarity];
+        if (IsWide) return;
         var kind = shape.ToString().ToLowerInvariant();
         Window.Shape = Sprites.Find("parts/frame-window-" + kind);
-        Art.Sprite = Sprites.Find("art/" + art);
         Inner.Sprite = Sprites.Find("parts/frame-inner-" + kind);
-        Inner.Color = Tints[rarity];
         Outer.Sprite = Sprites.Find("parts/frame-outer-" + kind);
         Jewel.SceneObject.SetActive(rarity > 0);
         if (rarity > 0) Jewel.Sprite = Sprites.Find(Jewels[rarity]);

@@ -37,6 +37,31 @@ public sealed partial class Ui
             New("layer").At(-8, -32, 216, 320).With(new FluidImage { CatchesTouches = catchesTouches });
     }
 
+    /// <summary>A card as a wide picture. What is added to the object named "card" is placed at its own size.</summary>
+    public SceneObject WideCard(float width, float height, string art, params ReadOnlySpan<SceneObject> children)
+    {
+        const float pictureWide = 180, pictureHigh = 230, edge = 5;
+        // what a picture is about stands a little below its middle
+        var picture = Picture("art/" + art).Named("art").Sized(width, width / pictureWide * pictureHigh).Centered(0, -0.13f * width);
+        var shade = New("shade").Filling(0, height * 0.5f, 0, 0).With(new RoundedBox
+        {
+            Radius = 0, Color = "#10182ED0", UpperColor = new(1, 1, 1, 0), CatchesTouches = false,
+        });
+        var window = New("window").Filling(edge, edge, edge, edge).With(new Mask()).Add(picture, shade);
+        var (inner, outer, jewel) = (Part("tile-inner", 0, catchesTouches: true), Part("tile-outer"), Part("tile-outer").Hidden());
+        var card = New("card").Filling().Add(Shadow(), window, inner, outer, jewel).Add(children);
+        var look = new CardPicture
+        {
+            IsWide = true,
+            Window = window.Part<Mask>(),
+            Art = picture.Image,
+            Inner = inner.Image,
+            Outer = outer.Image,
+            Jewel = jewel.Image,
+        };
+        return New("card-" + art).Sized(width, height).With(look).Add(card);
+    }
+
     /// <summary>The price in a card's upper left corner. Its object is named "text".</summary>
     public SceneObject Cost(string points) => Picture("parts/cost").Add(Word(points, 38).Filling()).At(-18, -14);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using Engine.Interface;
@@ -22,6 +23,22 @@ public sealed partial class Ui
             new FluidScrollList { listItemPool = new(template.Part<FluidScrollListItem>()) },
             vertical: false,
             Line(vertical: false, spacing));
+    }
+
+    /// <summary>The same in several rows of equal cells.</summary>
+    public SceneObject ItemGrid(Func<SceneObject> item, Vector2 cell, Vector2 spacing, int rows)
+    {
+        var template = Templates.Make("item", () => item().With(new FluidScrollListItem()));
+        return Scrolled(
+            new FluidScrollList { listItemPool = new(template.Part<FluidScrollListItem>()) },
+            vertical: false,
+            New("content").With(
+                new GridLayoutGroup
+                {
+                    CellSize = cell, Spacing = spacing, Constraint = GridConstraint.FixedRowCount, ConstraintCount = rows,
+                    Alignment = TextAlignment.Left,
+                },
+                new ContentFitter { FitsWidth = true, FitsHeight = false }));
     }
 
     /// <summary>A list for thousands of rows, which <see cref="LongRows{T}"/> makes.</summary>

@@ -86,7 +86,7 @@ public sealed class FluidScrollList : FluidScrollRect
         if (pointer.Id != 0) return;
         (isDragging, lastDragEventData) = (true, pointer);
         if (!IgnoreScrollDrag) base.OnBeginDrag(pointer);
-        draggingListItem = Items.FirstOrDefault(item => item.RectTransform.Contains(pointer.Position));
+        draggingListItem = Items.FirstOrDefault(item => item.RectTransform.Contains(pointer.PressPosition));
         if (draggingListItem is not null) ListItemDragBegin.SendMessage(draggingListItem, pointer);
     }
 

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using XnaGeometry;
 using ZarnClient.Audio;
@@ -120,7 +121,9 @@ public sealed class RoomSelectedWidget : Component
 
     static void OnCancel() => BuildItemPlacerComponent.Instance?.UnDoPlacement();
 
-    void OnDragEditing(object? sender, EventArgs arguments) =>
-        cancelButton!.SceneObject.SetActive(
-            !((BuildModeDragEditingEvent)sender!).Dragging && BuildItemPlacerComponent.Instance is { CanUndoPlacement: true });
+    /// <summary>What a lesson has put into the player's hand doesn't go back into the deck.</summary>
+    void OnDragEditing(object? sender, EventArgs arguments) => cancelButton!.SceneObject.SetActive(
+        !((BuildModeDragEditingEvent)sender!).Dragging
+        && BuildItemPlacerComponent.Instance is { } placer
+        && (placer.CanUndoPlacement || placer.CanReturnToDeck && FTUEComponent.Instance is not { HasActiveTutorial: true }));
 }

@@ -17,6 +17,9 @@ public sealed partial class BuildItemPlacerComponent
         !ResolvingInvalidPlacement && !deletingBuildItem && Held is { IsPlacing: true } && !DraggedFromDeck
         && (RoomPlacementOperations.TargetCell is not { } target || target.Pos == heldInitialGridPos);
 
+    /// <summary>Something new was dropped where it can't stay.</summary>
+    public bool CanReturnToDeck => !IsDragging && DraggedFromDeck && Held is { InvalidPlacement: true };
+
     public void UnDoPlacement()
     {
         if (DraggedFromDeck)

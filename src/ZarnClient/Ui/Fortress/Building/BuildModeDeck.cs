@@ -12,6 +12,9 @@ namespace ZarnClient.UI;
 /// <summary>The cards that the player can build with.</summary>
 public sealed class BuildModeDeck : Component
 {
+    /// <summary>The cards are in order from above to below, and then to the right.</summary>
+    public const int Rows = 2;
+
     const float SecondsToNextCards = 0.35f;
 
     public required FluidScrollList deckScrollList;
@@ -99,7 +102,8 @@ public sealed class BuildModeDeck : Component
         var left = PlayerGamePointsCounter.PointsLeft(selectedTab);
         List<Card> cards = [.. OrganizedPlayerCards.Instance?.GetCards(selectedTab)?.Where(IsAvailable) ?? []];
         OrganizedPlayerCards.Sort(cards, CardSortingType.ByLeague);
-        foreach (var card in cards.OrderBy(OrderOf))
+        // the list fills one row after the other
+        foreach (var (card, _) in cards.OrderBy(OrderOf).Select((card, place) => (card, place)).OrderBy(one => one.place % Rows))
         {
             var view = ViewOf(deckScrollList.InsertListItem(immediate: true));
             view.SetData(card);
