@@ -16,7 +16,10 @@ namespace Content.Stage;
 static class VaultOpenings
 {
     const string Prefix = "vault-";
-    const float LooksDown = 1.64f, LooksUp = -27, SwirlAway = 30;
+    const float LooksDown = 1.64f, LooksUp = -3, SwirlAway = 30;
+
+    /// <summary>How far the camera goes back and up at the end, when the cards hang over the vault.</summary>
+    const float GoesBack = -4, GoesUp = 1;
 
     /// <summary>So deep below the land that neither sees the other.</summary>
     static readonly Vector3 Place = new(0, -1000, 0);
@@ -130,6 +133,7 @@ static class VaultOpenings
         var arrives = Standing(new Clip(), 0, Shakes, angle)
             .Show("dusk", true).Show("lit", false).Show("vault/shut", true).Show("vault/open", false)
             .Turn("camera", x: Curve.Constant(LooksDown))
+            .Move("camera", y: Curve.Constant(0), z: Curve.Constant(0))
             .At(Lands, nameof(WorldVault.PlayLanding));
         var opens = Standing(new Clip(), Shakes, IsOpen, angle)
             .Show("dusk", false, Opens - Shakes).Show("lit", true, Opens - Shakes)
@@ -139,6 +143,7 @@ static class VaultOpenings
         var throws = new Clip().Squeezed("vault", SpitOut, 0, 0.5f);
         var hides = new Clip()
             .Turn("camera", x: Curve.EaseInOut(0, LooksDown, 0.7f, LooksUp))
+            .Move("camera", y: Curve.EaseInOut(0, 0, 0.7f, GoesUp), z: Curve.EaseInOut(0, 0, 0.7f, GoesBack))
             .Set<MeshRenderer>("rays", static (rays, alpha) => rays.Material.Set("_Alpha", alpha), Curve.EaseInOut(0, 1.75f, 0.7f, 1.1f));
         return new(
             new(WorldVault.Arriving, arrives)

@@ -24,7 +24,7 @@ public sealed partial class VaultRewardsScreen
     /// <summary>The size of a card's place, and the space for all cards: the margin at their sides and their total height.</summary>
     static readonly Vector2 Cell = new(326, 480), Room = new(120, 590);
 
-    const float CardsHeight = 40, LargestCard = 0.94f;
+    const float CardsHeight = 40, LargestCard = 1.12f;
 
     static readonly Dictionary<ErrorCode, string> Explained = new()
     {
