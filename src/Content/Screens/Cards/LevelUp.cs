@@ -12,7 +12,8 @@ static class LevelUp
 {
     [Template] public static SceneObject LevelUpWidget(Ui ui)
     {
-        var rays = Ui.New("rays").Filling().With(new Rays { Color = "#FFD98A", CatchesTouches = false });
+        var evening = ui.Picture("scenes/evening").Centered().With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
+        var rays = Ui.New("rays").Filling(0, 0, 0, 260).With(new Rays { Color = "#FFD98A", CatchesTouches = false });
         var halo = ui.Picture("parts/halo").Sized(900, 900).Centered(0, -330);
         halo.Image.Color = "#FFB45466";
         var old = ui.Word("", 64).Sized(200, 90).Centered(-300, -350);
@@ -23,8 +24,20 @@ static class LevelUp
         var stats = Ui.New("stats").Sized(1180, 400).Centered(0, 130).With(new GridLayoutGroup
         {
             CellSize = new(580, 84), Spacing = new(20, 14), Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 2,
-            Alignment = TextAlignment.Upper,
+            Alignment = TextAlignment.Center,
         });
+        // the two best heroes are glad with him; narrow windows have no room for them
+        var left = ui.Model(towards: 205).Named("left").At(Hang.BL, -14, 476, 470, 600);
+        var right = ui.Model(towards: 155).Named("right").At(Hang.BR, 1472, 476, 470, 600);
+        var friends = ui.Group(left, right);
+        var sparks = Ui.New("sparks").Sized(0, 0).Centered(0, -360).With(
+            new ParticleSystem
+            {
+                MaxCount = 70, Duration = 0.5f, Burst = 60, PlaysAtOnce = false, Lifetime = (0.7f, 1.7f), Speed = (320, 1200), Spread = 180,
+                Gravity = 620, Keeps = 0.5f, Size = (24, 62), Spin = (-200, 200), Sprite = Sprites.Find("effects/star"),
+                ColorOverLife = new((0, "#FFF0B0"), (0.7f, "#FFC84A"), (1, "#FFC84A00")),
+            },
+            new ParticleImage());
         var next = ui.Button("amber", "$BTN_CONTINUE", size: 50).Named("continue").At(Hang.B, 760, 916, 400, 124);
         var motion = new Animator(
             new AnimatorState("Away", new Clip().Fade("", Curve.Constant(0))),
@@ -42,16 +55,20 @@ static class LevelUp
             Anytime = [new("Play") { On = "Play" }, new("Continue") { On = "Continue" }],
         };
         return ui.Group(
-                ui.Cover("#0E1530E6"),
+                ui.Cover(Ui.Ink),
+                evening,
+                ui.Cover("#0E1530A4"),
                 rays,
                 halo,
                 old,
                 ui.Icon("arrow", 72).Centered(-185, -350),
                 level,
+                friends,
                 title,
                 stats,
+                sparks,
                 next)
-            .With(new CanvasGroup(), motion, new LevelUpWidget
+            .With(new CanvasGroup(), motion, new Sparing { Pieces = [(friends, 1700)] }, new LevelUpWidget
             {
                 ignoreSafeArea = true,
                 oldLevelText = old.Text,
@@ -59,6 +76,8 @@ static class LevelUp
                 statsContainer = stats.Transform,
                 continueButton = next.Button,
                 animator = motion,
+                friends = [left.Part<Fluid3DObject>(), right.Part<Fluid3DObject>()],
+                sparks = sparks.Part<ParticleSystem>(),
                 statPool = new(Templates.Make("stat", () => Stat(ui)).Part<LevelUpStat>()),
             });
     }

@@ -56,6 +56,10 @@ public sealed class LevelUpWidget : FluidLayout
     public required FluidButton continueButton;
     public required Animator animator;
 
+    /// <summary>The player's best heroes. They celebrate with him.</summary>
+    public required Fluid3DObject[] friends;
+    public required ParticleSystem sparks;
+
     bool isShowing;
 
     public BaseEvent LevelUpAnimationCompleted { get; } = new();
@@ -100,6 +104,10 @@ public sealed class LevelUpWidget : FluidLayout
         (oldLevelText.Text, newLevelText.Text) = ($"{oldLevel}", $"{newLevel}");
         var levels = PlayerLevelProgressionDataFacade.Instance;
         var (before, now) = (levels.GetIndex(oldLevel, "LvlUpWdgt"), levels.GetIndex(newLevel, "LvlUpWdgt"));
+        var heroes = LocalPlayer.LocalProfile.PlayerCards.Where(card => card is { CardType: CardType.Hero, Level: > 0 })
+            .OrderByDescending(card => card.DisplayLevel);
+        foreach (var (hero, place) in heroes.Zip(friends))
+            place.RenderTemplate = Templates.Find(CardLooks.PictureOf(hero.CardId).Replace("hero-", ""));
         statPool.ReleaseAll();
         foreach (var (key, icon, text) in Features)
             if (IsFeatureNewlyUnlocked(oldLevel, newLevel, key)) statPool.Acquire(statsContainer).SetFeature(icon, text);
@@ -130,6 +138,15 @@ public sealed class LevelUpWidget : FluidLayout
         isShowing = true;
         AudioManager.Instance?.PlayUIAudio(UIAudioClipID.LevelUp);
         animator.SetTrigger("Play");
+        sparks.Play();
+        Fluid3DObjectInitialised.AddListener(this, OnInitialised);
+    }
+
+    void OnInitialised(Fluid3DObject view)
+    {
+        if (Array.IndexOf(friends, view) < 0) return;
+        view.RenderObject?.Add(new AnimationEventHandler { VfxEnabled = false });
+        view.RenderObject?.GetBelow<Animator>()?.Play("Celebrate");
     }
 
     protected override bool OnBackButtonPressed()
