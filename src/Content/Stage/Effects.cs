@@ -13,7 +13,7 @@ namespace Content.Stage;
 /// <summary>The effects of battles. An effect ends with its longest part, unless its owner keeps it.</summary>
 static class Effects
 {
-    const float Chest = 3.6f, Crown = 8.2f, SignHeight = 12.2f, SignSize = 2.6f;
+    const float Chest = 3.6f, Crown = 8.2f, SignHeight = 12.8f, SignSize = 2.6f;
 
     /// <summary>A dot and an equal gap, repeated along a line.</summary>
     static readonly Lazy<Texture> Dots = new(() =>

@@ -23,30 +23,28 @@ static class Signs
     public static SceneObject FloatingNumber(Ui ui)
     {
         var word = ui.Word("", 31).Sized(200, 44).Named("number");
+        var shield = ui.Picture("status/shielded").Sized(30, 30).Centered();
+        word.Add(shield);
         return word.With(new CanvasGroup { CatchesTouches = false }, new FloatingText
         {
             textMesh = word.Text,
+            shieldSign = shield,
             colors = new Dictionary<ColorType, Color>
             {
                 [ColorType.Enemy] = "#FFF6E5",
                 [ColorType.Friendly] = "#FF8A66",
                 [ColorType.Healing] = "#7BD65A",
                 [ColorType.Poison] = "#C08BFF",
+                [ColorType.Shielded] = "#8FD3FF",
             },
-            normal = new(
-                0.9f,
-                Curve.Through((0, 0), (0.2f, 0.8f), (1, 1.4f)),
-                new(new(0, 1.2f, 0, 14), new(0.5f, 5), new(1, 4.4f)),
-                Curve.Through((0, 0.5f), (0.1f, 1.15f), (0.2f, 1), (1, 0.9f)),
-                Curve.Through((0, 1), (0.65f, 1), (1, 0))),
+            normal = new(0.9f, Rise, Curve.Through((0, 0.6f), (0.08f, 1.25f), (0.2f, 1), (1, 1)), Curve.Through((0, 1), (0.7f, 1), (1, 0))),
             bonus = new(
-                1.2f,
-                Curve.Through((0, 0), (0.2f, 0.8f), (1, 1.4f)),
-                new(new(0, 1.4f, 0, 16), new(0.5f, 6), new(1, 5.4f)),
-                Curve.Through((0, 0.5f), (0.1f, 1.7f), (0.25f, 1.25f), (1, 1.1f)),
-                Curve.Through((0, 1), (0.7f, 1), (1, 0))),
+                1.2f, Rise, Curve.Through((0, 0.6f), (0.08f, 1.6f), (0.2f, 1.1f), (1, 1.1f)), Curve.Through((0, 1), (0.75f, 1), (1, 0))),
         });
     }
+
+    /// <summary>Up at once, and then at the same speed for all.</summary>
+    static Curve Rise => Curve.Through((0, 0), (0.12f, 0.8f), (2, 5.5f));
 
     /// <summary>The face of a hero who is outside the picture, with an arrow towards him that turns around it.</summary>
     [Template("UI_HeroPointer")]
@@ -62,14 +60,14 @@ static class Signs
 
     static SceneObject HealthBar(Ui ui, float width, float height, bool hero = false)
     {
-        var (edge, inner) = hero ? (41, 33) : (30, 26);
+        var (edge, inner) = hero ? (35, 29) : (30, 26);
         var bar = ui.Bar("red", 1).Sized(width, height);
         var second = ui.Bar("blue", 1).Sized(width, 9);
         var level = ui.Word("", 22).Sized(40, 30).Centered();
         var disc = ui.Picture("parts/disc").Sized(inner, inner).Centered();
         var health = Group("bar", bar.Centered(), second.Centered(0, height / 2 + 5).Hidden());
         // What sticks out from behind the disc tells the kind of harm.
-        var harm = ui.Icon("physical", edge * 1.55f).Centered();
+        var harm = ui.Icon("physical", edge * 1.45f).Centered();
         var badge = Group("level", harm, ui.Picture("parts/disc").Sized(edge, edge).Centered(), disc, level);
         badge.Transform.Children[1].SceneObject.Image.Color = hero ? "#FFD27A" : Ui.Ink;
         var aside = -width / 2 - 4;

@@ -59,7 +59,7 @@ void main()
     lit += colour * surface.y;
     // edges catch it, faces stay
     float edge = 1.0 - max(dot(n, toEye), 0.0);
-    lit = mix(lit, emission.rgb * (0.5 + 1.1 * dot(lit, vec3(0.4, 0.5, 0.3))), emission.a * (0.08 + 0.92 * smoothstep(0.35, 0.85, edge)));
+    lit = mix(lit, emission.rgb * (0.5 + 1.1 * dot(lit, vec3(0.4, 0.5, 0.3))), emission.a * (0.04 + 0.96 * smoothstep(0.5, 0.95, edge)));
 
     if (world.z > fog.x)
     {

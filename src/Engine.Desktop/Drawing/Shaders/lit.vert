@@ -73,6 +73,9 @@ void main()
     for (int i = 0; i < sparks; i++)
     {
         vec3 to = sparkAt[i].xyz - world;
+#ifdef JOINTS
+        to.z += 5.0;          // from behind, so that it draws their edges and leaves the faces
+#endif
         float d2 = dot(to, to);
         float fade = max(0.0, 1.0 - d2 / max(0.001, sparkAt[i].w * sparkAt[i].w));
         light += sparkColour[i] * (fade * fade * max(0.15, dot(normal, to * inversesqrt(d2 + 0.01))) / (d2 + 3.0));
@@ -94,7 +97,7 @@ void main()
     float rim = pow(1.0 - max(dot(n, normalize(eye - world)), 0.0), 2.6);
     lit += rimColour * rim * (0.4 + 0.6 * n.y) * (0.3 + colour);
 #endif
-    lit = mix(lit, emission.rgb, emission.a * (0.08 + 0.92 * smoothstep(0.35, 0.85, 1.0 - max(dot(n, normalize(eye - world)), 0.0))));
+    lit = mix(lit, emission.rgb, emission.a * (0.04 + 0.96 * smoothstep(0.5, 0.95, 1.0 - max(dot(n, normalize(eye - world)), 0.0))));
     float haze = 1.0 - exp(min(0.0, (fog.x - world.z) * fog.y));
     lit = mix(lit, mix(fogNear, fogFar, smoothstep(0.0, 1.0, haze)), haze);
     shown = graded(lit, gl_Position.xy / gl_Position.w * 0.5 + 0.5);

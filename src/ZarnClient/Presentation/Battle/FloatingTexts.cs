@@ -11,11 +11,11 @@ namespace ZarnClient;
 public sealed class FloatingTexts
 {
     const int FloatingTextPoolSize = 40;
+    const float OverBar = 1.8f;
 
     readonly SceneObject textContainer = new("TextContainer", new RectTransform());
     readonly Pool<FloatingText> floatingText;
 
-    /// <summary>The newest first: it is read where it rises, and older ones move up.</summary>
     readonly List<FloatingText> usedFloatingText = [];
 
     public FloatingTexts(Transform canvas)
@@ -32,7 +32,7 @@ public sealed class FloatingTexts
         CombatRendererSetDamageTextVisibility.AddListener(this, textContainer.SetActive);
     }
 
-    /// <summary>The number appears over the health bar, if there is one.</summary>
+    /// <summary>The number appears over the health bar and the signs, if there are any.</summary>
     public void Show(BaseObject changed, int delta, int ability, bool bonus)
     {
         if (changed is StationaryObject thing && thing.Options.HasFlag(StationaryRenderingOptions.NoDamageText)
@@ -47,9 +47,11 @@ public sealed class FloatingTexts
                 changed is StationaryObject
                     ? StationaryCombatantRenderingDataFacade.Instance.GetHealthBarOffset(changed.RenderObject.ObjectDefinitionIndex)
                     : 0);
+        var from = anchor.Position + new Vector3(0, offset + OverBar, 0);
+        from.Y = Math.Max(from.Y, CombatVFXManager.Instance.TopOfSigns(changed.RenderObject.Id));
         text.SceneObject.SetActive(true);
-        text.DamageText(anchor, new(0, offset, 0), delta, ability, changed, bonus);
-        usedFloatingText.Insert(0, text);
+        text.DamageText(from, delta, ability, changed, bonus, usedFloatingText);
+        usedFloatingText.Add(text);
     }
 
     public void Update()
@@ -62,7 +64,6 @@ public sealed class FloatingTexts
             floatingText.ReleaseObject(text);
             usedFloatingText.RemoveAt(i);
         }
-        FloatingRows.KeepApart(usedFloatingText);
     }
 
     public void Deinit()

@@ -103,6 +103,16 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
         StatusSign.Arrange(infiniteVFXList[combatantId].Values);
     }
 
+    /// <summary>How high the signs of statuses reach over somebody's head. Minus infinity if there are none.</summary>
+    public float TopOfSigns(int combatantId)
+    {
+        var top = float.NegativeInfinity;
+        if (infiniteVFXList.TryGetValue(combatantId, out var effects))
+            foreach (var effect in effects.Values)
+                if (effect.Sign is { } sign) top = Math.Max(top, sign.Transform.Position.Y + sign.Size);
+        return top;
+    }
+
     public void EndInfiniteVFXOfType(int combatantId, VFX.VFXType type)
     {
         if (!infiniteVFXList.TryGetValue(combatantId, out var effects)) return;

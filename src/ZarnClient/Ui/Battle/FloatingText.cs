@@ -8,79 +8,96 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>A number that rises from someone whose health has changed, and fades.</summary>
-public sealed class FloatingText : Component, IFloating
+/// <summary>
+/// A number that rises from someone whose health has changed, and fades. The more of his health it is, the larger. Those of one moment fan
+/// out, and as all rise at the same speed, none ever covers another.
+/// </summary>
+public sealed class FloatingText : Component
 {
-    public enum ColorType { Enemy, Healing, Poison, Friendly }
+    public enum ColorType { Enemy, Healing, Poison, Friendly, Shielded }
 
     /// <summary>The movement of a number over its life, from 0 to 1.</summary>
-    public sealed record Parameters(float TotalDuration, Curve XPositionCurve, Curve YPositionCurve, Curve ScaleCurve, Curve AlphaCurve);
+    public sealed record Parameters(float TotalDuration, Curve RiseCurve, Curve ScaleCurve, Curve AlphaCurve);
 
-    const float LiftsPerSecond = 20;
-    static readonly Vector2 PerLetter = new(8.5f, 15);
+    const float SpreadSeconds = 0.12f, Lightest = 0.9f, Heaviest = 1.6f, SignWidth = 30;
+
+    /// <summary>Half of what a letter takes.</summary>
+    static readonly Vector2 PerLetter = new(10, 17);
+
+    /// <summary>In sizes of a number, the best place first.</summary>
+    static readonly Vector2[] Fan =
+        [.. Enumerable.Range(0, 8).SelectMany(row => (Vector2[])[new(0, row), new(1, row + 0.3f), new(-1, row + 0.3f)])];
 
     public required FluidText textMesh;
+    public required SceneObject shieldSign;
     public required IReadOnlyDictionary<ColorType, Color> colors;
 
     /// <summary>For ordinary changes, and for especially strong hits.</summary>
     public required Parameters normal, bonus;
 
     Parameters? current;
-    ColorType color;
     Vector3 start;
-    float randomDirection = 1, randomVelocity = 1, lifeTime, lift;
+    Vector2 aside, reach;
+    float lifeTime, weight = 1;
 
     public bool IsAlive => current is not null && lifeTime < current.TotalDuration;
 
-    public Vector2 Wanted { get; private set; }
-    public Vector2 Reach => PerLetter * new Vector2(textMesh.Text.Length, 1) * Transform.VectorToWorld(Vector3.UnitX).Length();
-    public float Lift { get; set; }
-
-    static float Between(float least, float most) => least + (most - least) * Luck.Dice.NextSingle();
-
-    Vector3 Along(Parameters motion, float share) =>
-        start
-        + new Vector3(motion.XPositionCurve.Evaluate(share) * randomDirection, motion.YPositionCurve.Evaluate(share) * randomVelocity, 0);
-
-    void Drift()
-    {
-        randomVelocity = Between(0.75f, 1.5f);
-        randomDirection = color switch
-        {
-            ColorType.Friendly => Between(-1.5f, -0.5f),
-            ColorType.Enemy => Between(0.5f, 1.5f),
-            _ => Between(-0.01f, 0.01f),
-        };
-        if (CombatMetadataComponent.Instance is { IsDefenseMode: true }) randomDirection = -randomDirection;
-    }
-
-    public void DamageText(Transform owner, Vector3 startOffset, float amount, int ability, BaseObject changed, bool isBonus)
+    /// <summary>Rises from this place, beside the numbers that are already there.</summary>
+    public void DamageText(Vector3 from, float amount, int ability, BaseObject changed, bool isBonus, IReadOnlyList<FloatingText> others)
     {
         current = amount == 0 ? null : isBonus ? bonus : normal;
         if (current is null) return;
-        color = ColorOf(amount, ability, changed);
+        var color = ColorOf(amount, ability, changed);
         textMesh.Text = amount.ToString("+#,0;-0", StringTableComponent.CultureInfo);
         textMesh.Color = colors[color];
-        (start, lifeTime, lift, Lift) = (owner.Position + startOffset, 0, 0, 0);
-        Drift();
-        Place(current, 0);
+        weight = Math.Clamp(0.7f + 1.2f * MathF.Sqrt(Math.Abs(amount) / Math.Max(1, changed.MaxHealth)), Lightest, Heaviest);
+        (start, lifeTime) = (from, 0);
+        reach = PerLetter * new Vector2(textMesh.Text.Length, 1);
+        var isShielded = color == ColorType.Shielded;
+        shieldSign.SetActive(isShielded);
+        shieldSign.Transform.LocalPosition = new(-reach.X - SignWidth / 2, 0, 0);
+        if (isShielded) reach.X += SignWidth;
+        reach *= weight * Transform.Parent!.VectorToWorld(Vector3.UnitX).Length();
+        FindPlace(others);
+        Place(current);
     }
 
     protected override void OnLateUpdate()
     {
         if (current is not { } motion || !IsAlive) return;
         lifeTime += GameTime.Delta;
-        Place(motion, lifeTime / motion.TotalDuration);
+        Place(motion);
     }
 
-    void Place(Parameters motion, float share)
+    void FindPlace(IReadOnlyList<FloatingText> others)
     {
-        if (World.Camera is not { } camera) return;
-        var at = camera.ToPicture(Along(motion, share));
-        Wanted = new Vector2(at.X, at.Y) * Screen.Size;
-        lift = Maths.Lerp(lift, Lift, Math.Min(1, GameTime.Delta * LiftsPerSecond));
-        Transform.Position = new(Wanted.X, Wanted.Y + lift, 0);
-        Transform.LocalScale = new(motion.ScaleCurve.Evaluate(share));
+        var at = InPicture(SpreadSeconds);
+        foreach (var place in Fan)
+        {
+            aside = place * reach * 2;
+            if (!others.Any(other => other.IsAlive && Covers(other))) return;
+        }
+
+        bool Covers(FloatingText other)
+        {
+            var (apart, room) = (at + aside - other.InPicture(other.lifeTime + SpreadSeconds) - other.aside, reach + other.reach);
+            return Math.Abs(apart.X) < room.X && Math.Abs(apart.Y) < room.Y;
+        }
+    }
+
+    /// <summary>In pixels, without the place in the fan.</summary>
+    Vector2 InPicture(float seconds)
+    {
+        if (World.Camera is not { } camera) return default;
+        var at = camera.ToPicture(start + new Vector3(0, current!.RiseCurve.Evaluate(seconds), 0));
+        return new Vector2(at.X, at.Y) * Screen.Size;
+    }
+
+    void Place(Parameters motion)
+    {
+        var share = lifeTime / motion.TotalDuration;
+        Transform.Position = new(InPicture(lifeTime) + aside * Math.Min(1, 0.7f + 0.3f * lifeTime / SpreadSeconds), 0);
+        Transform.LocalScale = new(weight * motion.ScaleCurve.Evaluate(share));
         SceneObject.Get<Engine.Interface.CanvasGroup>()!.Alpha = motion.AlphaCurve.Evaluate(share);
     }
 
@@ -89,6 +106,9 @@ public sealed class FloatingText : Component, IFloating
         if (amount > 0) return ColorType.Healing;
         if (ability != -1 && AbilityRenderingDataFacade.Instance.HasOption(ability, AbilityRenderingOptions.UsePoisonTextColor))
             return ColorType.Poison;
+        var stats = CombatUtilities.GetCombatantFromId(changed.RenderObject.Id)?.CombatStats;
+        if (stats?.EffectFromID(StatusBehaviorID.Shielded) is not null || stats?.EffectFromID(StatusBehaviorID.DamageReduction) is not null)
+            return ColorType.Shielded;
         var ownTeam = CombatMetadataComponent.Instance is { IsDefenseMode: true }
             ? changed.TeamId != Constants.AttackerTeamID
             : changed.TeamId == Constants.AttackerTeamID;

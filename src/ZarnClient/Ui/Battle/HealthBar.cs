@@ -32,6 +32,9 @@ public sealed class HealthBar : Component, IFloating
     /// <summary>From there nobody is told from others, and their signs would only cover the house.</summary>
     const float TooFar = 280;
 
+    /// <summary>The badge floats over the hat instead of sitting on it.</summary>
+    const float OverHat = 0.8f;
+
     static readonly Vector2 HalfBar = new(50, 16), HalfLevel = new(18, 16);
 
     static readonly int ShowParameter = NameHasher.Of("Show"),
@@ -166,7 +169,7 @@ public sealed class HealthBar : Component, IFloating
     bool Place()
     {
         if (owner is not { SceneObject.IsDestroyed: false } || World.Camera is not { } camera) return false;
-        var at = camera.ToPicture(owner.Position + new Vector3(0, Offset, 0));
+        var at = camera.ToPicture(owner.Position + new Vector3(0, Offset + OverHat, 0));
         Transform.LocalScale = new(at.Z > TooFar ? 0 : scale * Math.Clamp(FullSizeTo / at.Z, LeastScale, 1));
         Wanted = new Vector2(at.X, at.Y) * Screen.Size;
         lift = Maths.Lerp(lift, Lift, Math.Min(1, GameTime.Delta * LiftsPerSecond));

@@ -12,7 +12,8 @@ namespace ZarnClient;
 /// </summary>
 public abstract class CombatantRenderObject : BaseRenderObject
 {
-    const float TimeLeftForBlink = 4, BlinkingSpeed = 8, DamageHighlightTime = 0.5f, CardMarkSeconds = 1.2f, MarkedOutlineWidth = 1.8f;
+    const float TimeLeftForBlink = 4, BlinkingSpeed = 8, DamageHighlightTime = 0.5f, CardMarkSeconds = 1.2f;
+    const float MarkedOutlineWidth = 1.8f, HitOutlineWidth = 1.6f;
 
     static readonly Vector3 CriticalColor = new(1, 0, 0), DefaultOutlineColor = default, CastingOutlineColor = Light.Of("#FFEB04");
 
@@ -114,12 +115,23 @@ public abstract class CombatantRenderObject : BaseRenderObject
     {
         if (targetHighlight is { } target) Render?.SetOutlineColor(target.Color, MarkedOutlineWidth);
         else if (IsCasting || cardMarkTimer > 0) Render?.SetOutlineColor(CastingOutlineColor, MarkedOutlineWidth);
+        else if (damageHightlightTimer > 0)
+        {
+            var glow = damageHightlightTimer / DamageHighlightTime;
+            Render?.SetOutlineColor(highlightColor * glow, 1 + (HitOutlineWidth - 1) * glow);
+        }
         else Render?.SetOutlineColor(DefaultOutlineColor, 1);
     }
 
     /// <summary>One glow at a time; they go on while the battle is slowed.</summary>
     void UpdateGlow(float seconds)
     {
+        var isHit = damageHightlightTimer > 0;
+        if (isHit)
+        {
+            damageHightlightTimer = Math.Max(0, damageHightlightTimer - seconds);
+            ShowOutline();
+        }
         if (targetHighlight is var (speed, limit, color))
         {
             highlightTimer += seconds * speed;
@@ -130,12 +142,7 @@ public abstract class CombatantRenderObject : BaseRenderObject
             criticalHealthFlashTimer += seconds * CriticalHealthFlashSpeed;
             Render?.SetEmissionColor(CriticalColor, Maths.PingPong(criticalHealthFlashTimer, 1));
         }
-        else if (damageHightlightTimer > 0)
-        {
-            Render?.SetEmissionColor(highlightColor, Math.Clamp(damageHightlightTimer / DamageHighlightTime, 0, 1));
-            damageHightlightTimer -= seconds;
-            if (damageHightlightTimer <= 0) Render?.SetEmissionColor(default, 0);
-        }
+        else if (isHit) Render?.SetEmissionColor(highlightColor, damageHightlightTimer / DamageHighlightTime);
     }
 
     void UpdateDeathCountdown(float deltaTime)
