@@ -6,7 +6,7 @@ namespace Engine.Graphics;
 public sealed record Air
 {
     public Vector3 ToKey { get; init; } = Vector3.Normalize(new(-0.52f, 0.72f, -0.58f));
-    public Vector3 Key { get; init; } = new Vector3(0.78f, 0.87f, 1.0f) * 1.22f;
+    public Vector3 Key { get; init; } = new Vector3(0.72f, 0.85f, 1.0f) * 1.08f;
     public Vector3 Rim { get; init; } = new Vector3(0.55f, 0.75f, 1.0f) * 1.22f;
 
     /// <summary>The light on figures outside of rooms from six sides: -x, +x, -y, +y, -z, +z.</summary>
@@ -17,13 +17,13 @@ public sealed record Air
     ];
 
     /// <summary>The colours of the sky from the top to the horizon, and the height at which each begins.</summary>
-    public Vector3[] Sky { get; init; } = [Light.Of("#1B2440"), Light.Of("#31456B"), Light.Of("#5F8AA0"), Light.Of("#F0B78A")];
+    public Vector3[] Sky { get; init; } = [Light.Of("#161D3A"), Light.Of("#2A3B64"), Light.Of("#54789A"), Light.Of("#F0B78A")];
     public Vector4 SkyStops { get; init; } = new(0.36f, 0.21f, 0.105f, 0.015f);
     public Vector3 ToMoon { get; init; } = Vector3.Normalize(new(-0.44f, 0.17f, 1));
     public float MoonSize { get; init; } = 0.037f;
 
-    public Vector3 FogNear { get; init; } = new(0.075f, 0.155f, 0.25f);
-    public Vector3 FogFar { get; init; } = new(0.40f, 0.30f, 0.34f);
+    public Vector3 FogNear { get; init; } = new(0.06f, 0.125f, 0.225f);
+    public Vector3 FogFar { get; init; } = new(0.31f, 0.24f, 0.32f);
     /// <summary>The depth at which the haze begins, and how fast it gets thicker.</summary>
     public Vector2 Fog { get; init; } = new(14, 0.0021f);
 

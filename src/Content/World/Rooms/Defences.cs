@@ -13,7 +13,7 @@ static class Defences
     public static void GatePassage(Room room)
     {
         var s = room.Shape;
-        room.Shell(Walls.Courses(room.Seed switch { 1 => "#A29184", 2 => "#7F8B98", _ => "#8C8690" }, 1.9f), "#7D7078", false, 3.6f);
+        room.Shell(Walls.Courses(room.Seed switch { 1 => "#94899A", 2 => "#7C8CA4", _ => "#868A9E" }, 1.9f), "#6E7086", false, 3.6f);
         room.Holds("portcullis", 16);
         room.Holds("keystone", 44);
         // the arch of the gate
@@ -41,8 +41,8 @@ static class Defences
             s.Torch(x, 9, 11.4f, 1.15f);
             room.Light(x, 11, 9.6f, TorchLight, strength);
         }
-        room.Light(16, 13, 1.5f, "#FFC890", 42, 1.4f);
-        room.Light(48, 13, 1.5f, "#FFC890", 42, 1.4f);
+        room.Light(16, 13, 1.5f, "#A8BEFF", 34, 1.4f);
+        room.Light(48, 13, 1.5f, "#A8BEFF", 34, 1.4f);
         switch (room.Seed)
         {
             case 1:
@@ -73,7 +73,7 @@ static class Defences
     public static void BoltLoft(Room room)
     {
         var s = room.Shape;
-        room.Shell(Walls.Plastered("#DCC4A4", "#7A5234", 6, true), "#8A603E", true, 0, Timber.Times(0.7f));
+        room.Shell(Walls.Plastered("#B0B08C", "#565838", 6, true), "#7A6244", true, 0, Timber.Times(0.7f));
         room.Holds("bolt-thrower", 32);
         var side = room.Seed % 2 == 0 ? 1 : -1;
         // spare bolts
@@ -106,11 +106,11 @@ static class Defences
         s.Crate(32 - side * 29, 8.8f, 2.8f, 12);
         s.RoundShield(32 + side * 9, 12.2f, 11, 1.8f, Teal, Brass);
         s.Lantern(32 + side * 14, 12, 5, 1.2f, 3.4f);
-        room.Light(32 + side * 14, 12.4f, 4.6f, "#FFBE72", 76, 0.9f);
+        room.Light(32 + side * 14, 12.4f, 4.6f, "#FFDDA8", 76, 0.9f);
         s.Torch(32 - side * 12.5f, 9.5f, 11.4f, 1.1f);
         room.Light(32 - side * 12.5f, 11.4f, 9.4f, TorchLight, 60, 0.7f);
-        room.Light(32 - side * 20, 13, 3, "#FFC890", 40, 1.4f);
-        room.Light(32, 14, 1.5f, "#FFC890", 50, 1.5f);
+        room.Light(32 - side * 20, 13, 3, "#E4F0B8", 40, 1.4f);
+        room.Light(32, 14, 1.5f, "#E4F0B8", 50, 1.5f);
     }
 
     [Room("tar-loft")]
@@ -118,7 +118,7 @@ static class Defences
     {
         var s = room.Shape;
         Ink tar = ((Ink)"#2E2238").Shiny(0.85f), pitch = ((Ink)"#4A3660").Shiny(0.85f);
-        room.Shell(Walls.Plastered("#C8AA8C", "#54403E", 6, true), "#6E4E3A", true, 0, Timber.Times(0.6f));
+        room.Shell(Walls.Plastered("#B299A4", "#4E3C4C", 6, true), "#64504E", true, 0, Timber.Times(0.6f));
         room.Holds("tar-spout", 32);
         // the vat of tar, and what has run out of it
         using (s.Move(12.5f, 0, 7.8f))
@@ -158,18 +158,18 @@ static class Defences
         s.Torch(40.4f, 9.6f, 11.4f, 1.15f);
         room.Light(40.4f, 11.5f, 9.4f, TorchLight, 66);
         s.Lantern(56.6f, 12, 5, 1.15f, 3.4f);
-        room.Light(56.6f, 12.3f, 4.6f, "#FFBE72", 72, 0.9f);
+        room.Light(56.6f, 12.3f, 4.6f, "#FFD8B8", 72, 0.9f);
         s.Torch(23.4f, 9.4f, 11.4f, 1.15f);
         room.Light(23.4f, 11.3f, 9.4f, TorchLight, 62);
         room.Light(12, 12.6f, 3, "#D8A0FF", 44, 1.6f);
-        room.Light(32, 13.6f, 1.6f, "#FFC890", 58, 1.5f);
+        room.Light(32, 13.6f, 1.6f, "#F0CCFF", 58, 1.5f);
     }
 
     [Room("sunlens-gallery")]
     public static void SunlensGallery(Room room)
     {
         var s = room.Shape;
-        room.Shell(Walls.Plastered("#D6C4A6", "#6E4A32", 5, true), "#7F5638", true, 3.6f);
+        room.Shell(Walls.Plastered("#8696B4", "#484A64", 5, true), "#6A5A58", true, 3.6f);
         room.Holds("sunlens", 32);
         s.Window(32, 5.8f, 11.6f, 10, 10.6f, DuskPane, "#A8968A", 5);
         foreach (var x in (float[])[7, 57])
@@ -199,9 +199,9 @@ static class Defences
         s.Crate(4, 6.4f, 2.6f, -10);
         room.Light(32, 9, 3, "#FFCB7E", 120, 2.4f);
         s.Lantern(13, 12.2f, 5, 1.1f, 3.4f);
-        room.Light(13, 12.4f, 4.6f, "#FFC27A", 62, 0.9f);
+        room.Light(13, 12.4f, 4.6f, "#FFE4C0", 46, 0.9f);
         s.Lantern(51, 12.2f, 5, 1.1f, 3.4f);
-        room.Light(51, 12.4f, 4.6f, "#FFC27A", 62, 0.9f);
+        room.Light(51, 12.4f, 4.6f, "#FFE4C0", 46, 0.9f);
     }
 
     /// <summary>It has no roof, because the mortar shoots upwards.</summary>
@@ -249,7 +249,7 @@ static class Defences
     public static void StairBell(Room room)
     {
         var s = room.Shape;
-        room.Shell(Walls.Plastered("#CDBBA4", "#6A5148", 4), "#80604A", true, 4);
+        room.Shell(Walls.Plastered("#B4BEC0", "#5C626A", 4), "#74646A", true, 4);
         room.Holds("stair-bell", 16);
         s.Window(16, 5.4f, 11.6f, 8, 10.4f, DuskPane, "#A8968A", 3);
         foreach (var x in (float[])[7.4f, 24.6f]) s.Pillar(x, 10.2f, room.Ceiling, "#A8968A", 0.8f);
@@ -263,8 +263,8 @@ static class Defences
         s.Candle(27.6f, 0, 8, 1.2f, 0.26f);
         room.Light(27, 3, 6, "#FFBE78", 22);
         s.Lantern(10.4f, 12.2f, 4.6f, 1, 3.6f);
-        room.Light(10.4f, 12.4f, 4.2f, "#FFC27A", 54, 0.9f);
-        room.Light(18, 12.6f, 2, "#FFD9A8", 60, 1.6f);
+        room.Light(10.4f, 12.4f, 4.2f, "#FFE0B8", 54, 0.9f);
+        room.Light(18, 12.6f, 2, "#DCE8FF", 60, 1.6f);
     }
 
     /// <summary>The captain's chair stands on everybody else's carpets.</summary>

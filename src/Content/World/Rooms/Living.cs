@@ -50,7 +50,7 @@ static class Living
     public static void SlingLoft(Room room)
     {
         var s = room.Shape;
-        room.Shell(Walls.Plastered("#D9C4A2", "#6E5236", 4.5f, true), "#8A643F", true, 0, Timber.Times(0.75f));
+        room.Shell(Walls.Plastered("#CC8F70", "#5E3E32", 4.5f, true), "#83583E", true, 0, Timber.Times(0.75f));
         room.Holds("keystone", 32);
 
         // heaps of slates to throw
@@ -93,17 +93,17 @@ static class Living
         s.Sack(60, 5, 1.15f);
         s.Barrel(3.4f, 4.4f, 0.9f);
         s.Lantern(15, 12, 5, 1.15f, 3.6f);
-        room.Light(15, 12.3f, 4.6f, LampLight, 72, 0.9f);
+        room.Light(15, 12.3f, 4.6f, "#FFCFA0", 72, 0.9f);
         s.Lantern(48.5f, 12, 5, 1.15f, 3.6f);
-        room.Light(48.5f, 12.3f, 4.6f, LampLight, 66, 0.9f);
-        room.Light(32, 13, 1.5f, RoomLight, 46, 1.2f);
+        room.Light(48.5f, 12.3f, 4.6f, "#FFCFA0", 66, 0.9f);
+        room.Light(32, 13, 1.5f, "#FFCFB0", 46, 1.2f);
     }
 
     [Room("seat-hall")]
     public static void SeatHall(Room room)
     {
         var s = room.Shape;
-        room.Shell(Walls.Plastered("#D6B999", "#74472C", 5), "#8E5E3C", true, 3.4f);
+        room.Shell(Walls.Plastered("#B0635C", "#5C302C", 5), "#8A5A40", true, 3.4f);
         room.Holds("hold-seat", 32);
         room.Holds("brazier", 12);
         room.Holds("brazier", 52);
@@ -133,9 +133,9 @@ static class Living
         s.Chandelier(43.5f, 12.2f, 6, 2.3f, 4);
         room.Light(12, 5.6f, 3.4f, "#FF9C50", 62, 1);
         room.Light(52, 5.6f, 3.4f, "#FF9C50", 62, 1);
-        room.Light(20.5f, 13.6f, 6, "#FFC27A", 60, 1.8f);
-        room.Light(43.5f, 13.6f, 6, "#FFC27A", 60, 1.8f);
-        room.Light(32, 14.5f, 2.5f, "#FFDCA8", 105, 1.6f);
+        room.Light(20.5f, 13.6f, 6, "#FFD898", 72, 1.8f);
+        room.Light(43.5f, 13.6f, 6, "#FFD898", 72, 1.8f);
+        room.Light(32, 14.5f, 2.5f, "#FFE6C0", 112, 1.6f);
     }
 
     [Room("ward-chapel")]
@@ -234,7 +234,7 @@ static class Living
     public static void GongHall(Room room)
     {
         var s = room.Shape;
-        room.Shell(Walls.Plastered("#D8B48E", "#6E3A34", 5), "#7A4A36", true, 3.4f);
+        room.Shell(Walls.Plastered("#DCAA64", "#6E3A2C", 5), "#7A4A36", true, 3.4f);
         room.Holds("war-gong", 32);
         foreach (var x in (float[])[22.6f, 41.4f])
         {

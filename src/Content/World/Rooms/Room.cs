@@ -54,7 +54,7 @@ public sealed class Room
     public float Ceiling => Height - 1.8f;
 
     public void Light(float x, float y, float z, Ink colour, float strength, float size = 0.8f, float reach = 45) =>
-        Lamps.Add(Lamp.Of(x, y, z, colour, strength * 1.12f, size, reach));
+        Lamps.Add(Lamp.Of(x, y, z, colour, strength * 1.24f, size, reach));
 
     /// <summary>Names an object that the game will put into the room, so that its shadow and its reflected colour are baked.</summary>
     public void Holds(string model, float x, float y = 0) => Held.Add((model, new(x, y, 4)));

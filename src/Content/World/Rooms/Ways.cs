@@ -19,10 +19,10 @@ static class Ways
         room.Shell(
             storey switch
             {
-                0 => Walls.Plastered("#C0B1A8", "#7C7067", 2.4f),
-                1 => Walls.Plastered("#AEB8A2", "#5F6A58", 5.2f),
-                2 => Walls.Courses("#A0948E", 2.3f),
-                _ => Walls.Plastered("#C9A698", "#6A4A3A", 3.8f),
+                0 => Walls.Plastered("#A8A2AC", "#66626E", 2.4f),
+                1 => Walls.Plastered("#9EA8AA", "#565E66", 5.2f),
+                2 => Walls.Courses("#8E8A98", 2.3f),
+                _ => Walls.Plastered("#B09C9E", "#5E5054", 3.8f),
             },
             "#84593A", true, 2.4f);
         // a staircase looks like a tower, with corner stones of its own on both sides
@@ -30,18 +30,18 @@ static class Ways
         Flight(s, 2.2f, 0, 17.4f, 10, 3.4f);
         Flight(s, 17.4f, 10, 2.2f, 20, 8.6f);
         s.With(Timber).Box(17.6f, 9.8f, 6, 3.6f, 0.5f, 9, 0.12f);
-        room.Light(12, 6.4f, 1.2f, "#FFC890", 26, 1.2f);
+        room.Light(12, 6.4f, 1.2f, "#C8C4E0", 18, 1.2f);
         if (storey == 2)
         {
             s.Torch(4.6f, 9.2f, 11.4f, 1.15f);
-            room.Light(4.6f, 11.2f, 9.6f, "#FFA556", 62);
+            room.Light(4.6f, 11.2f, 9.6f, "#FFA556", 44);
             s.Window(9.6f, 7.6f, 11.6f, 2.6f, 5, DuskPane, "#A8968A", 2);
             room.Light(9.6f, 10, 9.4f, "#8FB4FF", 22, 1.2f);
             s.Barrel(16.6f, 9.6f, 0.85f);
             return;
         }
         s.Lantern(5, 13.2f, 6, 1.1f, 3);
-        room.Light(5, 13.4f, 5.4f, "#FFB768", 72, 0.9f);
+        room.Light(5, 13.4f, 5.4f, "#FFC078", 44, 0.9f);
         switch (storey)
         {
             case 0:
@@ -89,8 +89,8 @@ static class Ways
                 0.5f, 0.05f);
         }
         s.Lantern(24.6f, 11.8f, 5, 1.1f, 3.8f);
-        room.Light(24.6f, 12, 4.6f, "#FFB768", 66, 0.9f);
-        room.Light(16, 15.4f, 4, "#FFDCA8", 50, 1.4f);
+        room.Light(24.6f, 12, 4.6f, "#FFC078", 48, 0.9f);
+        room.Light(16, 15.4f, 4, "#C8D0F0", 40, 1.4f);
         room.Light(5, 9, 3, "#FFB768", 28, 1);
     }
 

@@ -51,7 +51,7 @@ static class Works
     public static void GoldWinch(Room room)
     {
         var s = room.Shape;
-        room.Shell(Walls.Plastered("#D2B58E", "#6A4A30", 5, true), "#7D573A", true);
+        room.Shell(Walls.Plastered("#E4BC82", "#74502E", 5, true), "#8A6438", true);
         room.Holds("winch", 32);
         // the shaft, and the last bucket that came up
         using (s.Move(43.5f, 0, 6.4f))
@@ -77,10 +77,10 @@ static class Works
         s.Barrel(60.6f, 8.4f, 1.1f);
         s.Window(55, 8, 11.6f, 3.4f, 6, DuskPane, Timber.Times(0.8f), 2);
         s.Lantern(20, 12, 5, 1.15f, 3.6f);
-        room.Light(20, 12.3f, 4.6f, "#FFC06A", 72, 0.9f);
+        room.Light(20, 12.3f, 4.6f, "#FFD088", 76, 0.9f);
         s.Lantern(52, 12, 5, 1.15f, 3.6f);
-        room.Light(52, 12.3f, 4.6f, "#FFC06A", 66, 0.9f);
-        room.Light(32, 13, 1.5f, "#FFCB86", 52, 1.2f);
+        room.Light(52, 12.3f, 4.6f, "#FFD088", 70, 0.9f);
+        room.Light(32, 13, 1.5f, "#FFD8A0", 56, 1.2f);
         room.Light(43.5f, 7.6f, 4.4f, "#FFD27A", 16, 0.7f);
     }
 
