@@ -13,8 +13,8 @@ static class Cameras
 {
     const float Rise = 0.035f;
 
-    /// <summary>The camera looks this far above the raid party, because there is more to see above it than below.</summary>
-    const float LooksUp = 5;
+    /// <summary>The camera looks this far above the raid party: it stands right above the hand, and what is to come lies over it.</summary>
+    const float LooksUp = 8.5f;
 
     public const string InCavernHall = "CrystalCavesHall";
 
@@ -146,7 +146,7 @@ static class Cameras
     static FollowCameraBehavior Follow(string id) => new()
     {
         Id = id,
-        MinZoom = From(76, LooksUp), MaxZoom = From(118, LooksUp / 2),
+        MinZoom = From(76, LooksUp), MaxZoom = From(118, LooksUp),
         MinBoundsBorder = new(17, 6), MaxBoundsBorder = new(17, 16),
         GroupSize = new(100, 28),
         MaxPositionDelta = new(45, 45, 50), MaxBoundsReductionDelta = new(18, 10),
@@ -154,7 +154,7 @@ static class Cameras
         TargetInclusionRange = new(48, 24),
         PanningScreenBorder = EdgeBands,
         PositionWeightsCurve = Curve.Linear(0, 1, 1, 0.1f),
-        LookAheadDistance = new(10, 8, -8),
+        LookAheadDistance = new(10, 2, -8),
     };
 
     static CameraTransform From(float distance, float looksUp = 0) => new()

@@ -12,7 +12,10 @@ namespace Content.Screens;
 /// <summary>The attacker's hand of cards, and the bar of action points that pay for them.</summary>
 static class Hand
 {
-    const float Wide = 170, High = 238, Sunk = -182;
+    const float Wide = 160, High = 224, Sunk = -182;
+
+    /// <summary>What can't be played yet sits deep behind the bar and leaves the picture to the fight.</summary>
+    const float Asleep = -74;
 
     static readonly Color PointsColor = "#A84C24";
 
@@ -39,12 +42,12 @@ static class Hand
         var exit = ui.Square("leave").Named("exit").Explained(ui, "$TEXT_LEAVE_BATTLE").At(Hang.BL, 24, 984);
         var defending = ui.Tray(
             360, 64, ui.Icon("protection", 60).At(8, 0), ui.Word("$TEXT_YOU_DEFEND", 32, TextAlignment.Left).At(80, 8, 264, 48));
-        var twice = ui.Word("$TEXT_DOUBLE_POINTS", 30).At(Hang.B, 660, 690, 600, 44).Named("twice");
+        var twice = ui.Word("$TEXT_DOUBLE_POINTS", 30).At(Hang.B, 660, 738, 600, 44).Named("twice");
         var wave = ui.Word("", 32, TextAlignment.Left).At(24, 6, 240, 44);
         var count = ui.Amount("", 28).At(264, 8, 110, 40);
         var waves = ui.Tray(390, 56, wave, count).Named("waves").At(Hang.T, 765, 144);
         IReadOnlyList<FluidLayout> frame = [BeforeBattle.Grouped("CombatPlayerInfo"), BeforeBattle.Grouped("EmojiWidget")];
-        points.At(Hang.B, 540, 984, 840, 130);
+        points.At(Hang.B, 540, 1004, 840, 130);
         defending.Named("defending").At(Hang.B, 780, 992);
         return ui.Group(clock, waves, deck, points, twice, defending, camera, replay, exit).With(new AttackModeScreen
         {
@@ -147,7 +150,7 @@ static class Hand
     static SceneObject Deck(Ui ui)
     {
         var signs = Aiming.Indicators(ui);
-        var hand = ui.Group().Named("hand").At(Hang.B, 540, 742, 840, 338).With(new CombatDeckPlayerHand
+        var hand = ui.Group().Named("hand").At(Hang.B, 540, 796, 840, 284).With(new CombatDeckPlayerHand
         {
             playerHandCardTemplate = Templates.Make("card", () => Place(ui)),
             indicators = [.. signs.Select(sign => sign.Part<CastingIndicator>())],
@@ -283,7 +286,7 @@ static class Hand
         var info = ui.Tray(440, 206, [name, about, .. stats]).At(-135, -224).Hidden();
         var motion = Resting(Sunk);
         var casting = new CastItemAnimator { animator = motion };
-        return new SceneObject("place", new RectTransform()).At(54, 0, Wide, High)
+        return new SceneObject("place", new RectTransform()).At(77, 0, Wide, High)
             .Add(face.Named("face").Centered().With(new CanvasGroup()), info)
             .With(
                 motion,
@@ -317,6 +320,7 @@ static class Hand
         AnimState.Hide => At(sunk),
         AnimState.Bounce => At(8),
         AnimState.APFull => At(8),
+        AnimState.Show or AnimState.Dead => At(sunk < -Wide ? Asleep : 0),
         AnimState.CastingPulling => At(40, turned: -6),
         // the card is shown at the pointer meanwhile
         AnimState.CastingTargeting => At(40, turned: -6, alpha: 0),
@@ -348,8 +352,8 @@ static class Hand
         };
         return ui.Panel(840, 130, children:
             [
-                ui.Inset(700, 56, fill.Filling(4, 4, 4, 4), pips.Filling(8, 0, 8, 0)).At(112, 18),
-                ui.Icon("action-point", 104).Add(number.Filling()).At(0, -12).Named("sign"),
+                ui.Inset(700, 46, fill.Filling(4, 4, 4, 4), pips.Filling(8, 0, 8, 0)).At(112, 14),
+                ui.Icon("action-point", 100).Add(number.Filling()).At(2, -24).Named("sign"),
                 twice,
             ])
             .Named("action-points")

@@ -111,8 +111,8 @@ public sealed class CastItemAnimator : Component
 
     protected override void OnUpdate()
     {
-        if (CastingLocked && IsShowing) SetAnimatorState(AnimState.Stunned, immediate: false);
-        else if (!CastingLocked && AnimationState == AnimState.Stunned) ShowCard(immediate: true);
+        if (CastingLocked && AnimationState is AnimState.Bounce or AnimState.APFull) SetAnimatorState(AnimState.Stunned, immediate: false);
+        else if (AnimationState == AnimState.Stunned && (!CastingLocked || Resting() == AnimState.Show)) ShowCard(immediate: false);
     }
 
     AnimState Resting() =>

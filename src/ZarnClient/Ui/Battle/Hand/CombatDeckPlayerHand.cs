@@ -151,7 +151,7 @@ public sealed class CombatDeckPlayerHand : Component
             var slot = Templates.Copy(playerHandCardTemplate, Transform);
             slot.Name = $"hand-{i + 1}";
             var card = slot.Get<CombatDeckPlayerHandCard>()!;
-            slot.RectTransform.AnchoredPosition += new Vector2(188 * i, 0);
+            slot.RectTransform.AnchoredPosition += new Vector2(175 * i, 0);
             card.Init(RectTransform);
             playerHandCards.Add(card);
             shownCardIndexes.Add(false);
