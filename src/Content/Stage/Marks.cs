@@ -49,9 +49,9 @@ static class Marks
         var whirl = Effects.Gate(seconds: 1, loops: true);
         var plate = ui.Picture("parts/disc").With(new WorldGraphic());
         plate.Image.Color = Ui.Ink;
-        var number = ui.Word("1", 40).With(new WorldGraphic());
+        var number = ui.Word("1", 58).With(new WorldGraphic());
         var sign = new SceneObject("sign", new RectTransform()).Add(plate, number);
-        (sign.Transform.LocalPosition, sign.Transform.LocalScale) = (new(0, 20.4f, -2), new(0.07f));
+        (sign.Transform.LocalPosition, sign.Transform.LocalScale) = (new(0, 20.4f, -2), new(0.095f));
         number.Transform.LocalPosition = new(0, 0, -4);
         return ModelObjects.Still(ModelTemplates.Load("portal")).Add(whirl, sign);
     }

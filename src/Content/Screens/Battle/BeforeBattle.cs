@@ -23,10 +23,10 @@ static class BeforeBattle
         SceneObject[] portals = [.. Enumerable.Range(0, MostPortals)
             .Select(i => Way(ui, group).Named($"way-{i + 1}").At(i * 148, 0, 132, 112))];
         FluidText[] goals = [.. Enumerable.Range(0, 3)
-            .Select(i => ui.Sentence("", 25, TextAlignment.Left).At(66, 16 + i * 50, 250, 38).Text)];
+            .Select(i => ui.Sentence("", 25, TextAlignment.Left).At(66, 16 + i * 50, 230, 38).Text)];
         var fortress = Goals(
             ui, 172, [.. goals.SelectMany((goal, i) => (SceneObject[])[ui.Icon("star-full", 38).At(16, 16 + i * 50), goal.SceneObject])]);
-        var outpostGoal = ui.Sentence("", 25, TextAlignment.Left).At(66, 16, 250, 38);
+        var outpostGoal = ui.Sentence("", 25, TextAlignment.Left).At(66, 16, 230, 38);
         var outpost = Goals(ui, 72, [ui.Icon("star-full", 38).At(16, 16), outpostGoal]);
         return ui.Group(
                 FortressPieces.Selection(ui),
@@ -59,8 +59,9 @@ static class BeforeBattle
 
     public static FluidLayout Grouped(string template) => Templates.Find(template)!.Get<FluidLayout>()!;
 
+    /// <summary>They stand where the earth is, and never cover the hold.</summary>
     static SceneObject Goals(Ui ui, float height, params ReadOnlySpan<SceneObject> goals) =>
-        ui.Tray(320, height, goals).Named("goals").At(Hang.TL, 24, 256);
+        ui.Tray(300, height, goals).Named("goals").At(Hang.BL, 116, 1062 - height);
 
     /// <summary>One way into the fortress: a small house with an arrow at the door that this way leads through.</summary>
     public static SceneObject Way(Ui ui, ToggleGroup group)

@@ -45,6 +45,11 @@ void main()
     result.rgb = light * vec3(0.80, 0.84, 0.92) + vec3(12.0, 16.0, 26.0) / 255.0 * result.a;
 #endif
 
+#ifdef ASLEEP
+    float moonlight = dot(result.rgb, vec3(0.3, 0.5, 0.2));
+    result.rgb = mix(vec3(moonlight), result.rgb, 0.4) * vec3(0.46, 0.56, 0.82) + vec3(6.0, 10.0, 24.0) / 255.0 * result.a;
+#endif
+
 #ifdef FILL
     float height = 1.0 - (uv.y - _UVTransform.w) * _UVTransform.y;
     float calm = dot(result.rgb, vec3(0.3, 0.5, 0.2));

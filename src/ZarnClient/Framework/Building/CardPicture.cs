@@ -39,12 +39,12 @@ public sealed class CardPicture : Component
         if (rarity > 0) Jewel.Sprite = Sprites.Find(Jewels[rarity]);
     }
 
-    /// <summary>Draws the card in grey, if the player doesn't have it, can't afford it, or its hero is dead.</summary>
+    /// <summary>Draws the card asleep, if the player doesn't have it, can't afford it, or its hero is dead.</summary>
     public bool Greyed
     {
         set
         {
-            foreach (var part in (FluidImage[])[Art, Inner, Outer, Jewel]) part.Material = value ? Ui.Greyed : null;
+            foreach (var part in (FluidImage[])[Art, Inner, Outer, Jewel]) part.Material = value ? Ui.Asleep : null;
         }
     }
 }

@@ -8,6 +8,9 @@ public sealed partial class Ui
     /// <summary>Draws a picture in grey, with pulsing light, or with a bright band that crosses it from time to time.</summary>
     public static readonly Material Greyed = new("grey"), Pulsing = new("pulse"), Shining = new("shine");
 
+    /// <summary>For cards that can't be used now: they sleep in moonlight, and can still be told from one another.</summary>
+    public static readonly Material Asleep = new("asleep");
+
     /// <summary>
     /// Lights a picture from below: "_Fill" is how far up, "_UVTransform" the picture's place on its page, "_GreyOverride" whether the lit
     /// part is pale. Each picture needs its own copy.

@@ -89,6 +89,7 @@ public sealed class PortalRenderObject
         marker.Name = $"PortalRenderObject_{number}";
         marker.Transform.LocalPosition = StartPointOf(portal);
         marker.GetBelow<Label>(inactiveToo: true)?.Text = $"{number}";
+        if (Grid.Instance.CellVerified(portal.GridPos)?.HasProperty(GridCell.PropertiesMasks.Underground) == true) FitIntoTunnel(marker);
     }
 
     public IPortal Portal { get; }
@@ -105,4 +106,15 @@ public sealed class PortalRenderObject
     }
 
     public void Destroy() => Scene.Destroy(rootObject);
+
+    /// <summary>Under the ground it stands in front of the tunnel's wall, and its number in front of the earth.</summary>
+    static void FitIntoTunnel(SceneObject marker)
+    {
+        const float size = 0.68f, depth = 5;
+        marker.Transform.LocalScale = new(size);
+        marker.Transform.LocalPosition = marker.Transform.LocalPosition with { Z = depth };
+        if (marker.Find("sign")?.Transform is not { } sign) return;
+        sign.LocalScale /= size;
+        sign.LocalPosition = sign.LocalPosition with { Z = -(depth + 2) / size };
+    }
 }

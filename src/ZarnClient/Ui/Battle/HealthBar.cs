@@ -3,6 +3,7 @@ using System.Numerics;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
+using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
@@ -18,7 +19,7 @@ public sealed class ShowHealthBarsEvent : StaticBaseEvent<ShowHealthBarsEvent>;
 
 /// <summary>
 /// Floats above a combatant and shows his health for two seconds after each change. For attackers with little health it stays visible. The
-/// level of attackers is always shown.
+/// level of attackers is always shown. While a raid is planned, only those the pointer is at have one.
 /// </summary>
 public sealed class HealthBar : Component, IFloating
 {
@@ -34,6 +35,9 @@ public sealed class HealthBar : Component, IFloating
 
     /// <summary>The badge floats over the hat instead of sitting on it.</summary>
     const float OverHat = 0.8f;
+
+    /// <summary>How far from its sign a figure can be pointed at: to both sides, and down to its feet.</summary>
+    static readonly Vector2 Body = new(5, 12);
 
     static readonly Vector2 HalfBar = new(50, 16), HalfLevel = new(18, 16);
 
@@ -87,6 +91,9 @@ public sealed class HealthBar : Component, IFloating
     public float CriticalHealthValue { get; private set; }
 
     static readonly Color FriendlyColor = "#E4572E", EnemyColor = "#2BB3A3";
+
+    static bool IsPlanning =>
+        GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeAttackPlanningState)) == true;
 
     float Fill => MaxHealth <= 0 ? 0 : CurrentHealth / MaxHealth;
     Animator? Anim => SceneObject.Get<Animator>();
@@ -155,6 +162,12 @@ public sealed class HealthBar : Component, IFloating
     {
         if (!Place()) return;
         healthBar.FillAmount = Fill;
+        if (!Friendly && IsPlanning)
+        {
+            if (IsPointedAt()) Show();
+            else Hide(full: true);
+            return;
+        }
         if (state == HealthBarState.Visible && Friendly)
         {
             Set(ref critical, Fill <= CriticalHealthValue, CriticalParameter);
@@ -170,11 +183,18 @@ public sealed class HealthBar : Component, IFloating
     {
         if (owner is not { SceneObject.IsDestroyed: false } || World.Camera is not { } camera) return false;
         var at = camera.ToPicture(owner.Position + new Vector3(0, Offset + OverHat, 0));
-        Transform.LocalScale = new(at.Z > TooFar ? 0 : scale * Math.Clamp(FullSizeTo / at.Z, LeastScale, 1));
+        Transform.LocalScale = new(at.Z > TooFar && !IsPlanning ? 0 : scale * Math.Clamp(FullSizeTo / at.Z, LeastScale, 1));
         Wanted = new Vector2(at.X, at.Y) * Screen.Size;
         lift = Maths.Lerp(lift, Lift, Math.Min(1, GameTime.Delta * LiftsPerSecond));
         Transform.Position = new(Wanted.X, Wanted.Y + lift, 0);
         return true;
+    }
+
+    bool IsPointedAt()
+    {
+        var at = ScreenInputTransform.GetTouchWorldPosition(Pointers.Of(0).Position);
+        var from = owner!.Position + new Vector3(0, Offset, 0);
+        return Math.Abs(at.X - from.X) < Body.X && at.Y < from.Y + 2 && at.Y > from.Y - Body.Y;
     }
 
     void Hide(bool full)

@@ -92,7 +92,7 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
     public bool FrameGreyscale
     {
         get => picture.Inner.Material is not null;
-        set => picture.Inner.Material = picture.Outer.Material = value ? Ui.Greyed : null;
+        set => picture.Inner.Material = picture.Outer.Material = value ? Ui.Asleep : null;
     }
 
     public bool ShowActionPoints
@@ -188,7 +188,7 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
     {
         var grey = mode == DisplayCardImageMode.Greyscale;
         picture.Greyed = grey;
-        costBadge.Image.Material = levelBadge.Image.Material = grey ? Ui.Greyed : null;
+        costBadge.Image.Material = levelBadge.Image.Material = grey ? Ui.Asleep : null;
         var dark = mode == DisplayCardImageMode.Fillable && greyOverride;
         missing.SceneObject.SetActive(dark);
         risingLine.SceneObject.SetActive(dark);
