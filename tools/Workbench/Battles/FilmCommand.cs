@@ -19,8 +19,8 @@ static class FilmCommand
     [Command(
         "film",
         "HOLD --png DIR [--party starter] [--heroes ID,ID,ID] [--level N] [--portal N] [--cards none|auto] [--health PERCENT] "
-        + "[--from 0] [--every 5] [--seconds 90] [--size 1280x720] [--drawing High|Low] (pictures of a battle as it is seen; "
-        + "--health is that of a gatekeeper when it begins)")]
+        + "[--from 0] [--every 5] [--seconds 90] [--size 1280x720] [--drawing High|Low] [--bare] (pictures of a battle as it is seen; "
+        + "--health is that of a gatekeeper when it begins; bare without the interface, as fine as it goes, and a little wider)")]
     public static int Film(Arguments arguments)
     {
         var hold = arguments.Word(0, "the hold's name");
@@ -72,6 +72,18 @@ static class FilmCommand
         for (var i = 0; i < 150; i++) Step("after");
         return 0;
 
+        Picture Look()
+        {
+            if (!arguments.Has("bare")) return game.Read();
+            var camera = Engine.Graphics.World.Camera!;
+            var seen = camera.FieldOfView;
+            camera.FieldOfView = seen * 1.25f;
+            using var still = new WorldRenderer(DrawingClass.Still, size[0], size[1]);
+            still.Draw(Engine.Graphics.World.Stage, camera, time);
+            camera.FieldOfView = seen;
+            return still.Read();
+        }
+
         void Step(string scene)
         {
             var shown = time >= next;
@@ -79,7 +91,7 @@ static class FilmCommand
             {
                 next += every;
                 game.Draw();
-                game.Read().Save(Path.Combine(folder, $"{scene}{time:000.0}.png"));
+                Look().Save(Path.Combine(folder, $"{scene}{time:000.0}.png"));
             }
             else Host.Frame(GameRun.FrameSeconds);
             time += GameRun.FrameSeconds;

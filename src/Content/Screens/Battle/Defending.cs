@@ -68,7 +68,7 @@ static class Defending
             });
     }
 
-    static SceneObject Wave(Ui ui)
+    public static SceneObject Wave(Ui ui)
     {
         var title = ui.Word("", 26, TextAlignment.Left).At(16, 30, 110, 38);
         ChallengeWaveInfo.WaveInfoItem[] kinds = [.. Enumerable.Range(0, MostKinds).Select(i =>

@@ -34,6 +34,7 @@ static class Results
         other.RectTransform.Pivot = new(1, 0.5f);
         own.At(Hang.L, 72, 262).Add(new Shrinking { Taken = 560 });
         other.At(Hang.R, 1328, 262).Add(new Shrinking { Taken = 560 });
+        var visit = Visit(ui, own, other);
         var reason = ui.Word("", 34);
         var ribbon = ui.Ribbon("").At(Hang.T, 490, 50, 940, 152).Named("ribbon").With(new CanvasGroup { Alpha = 0 });
         var cloth = ribbon.Transform.Children[0].SceneObject.Image;
@@ -92,6 +93,7 @@ static class Results
                     other = other.Part<PlayerInfoContainer>(),
                     bossGroup = boss.Part<BossGroup>(),
                     rewardScreen = rewards.Part<RewardsContainer>(),
+                    visit = visit,
                     fsExitResultsButton = anywhere.Button,
                     proceed = proceed.Button,
                     outcome = ribbon.Text,
@@ -146,6 +148,33 @@ static class Results
                 requirements = [.. rows.Select(row => row.Part<Animator>())],
                 starsRoot = all,
             });
+    }
+
+    /// <summary>After visitors: on the owner's board the rooms that they broke, and on theirs who came.</summary>
+    static VisitBoards Visit(Ui ui, SceneObject own, SceneObject other)
+    {
+        const float card = 70;
+        const int inRow = 6;
+        var waves = ui.Column(10).At(24, 112, 472, 540);
+        var count = ui.Amount("", 34, TextAlignment.Left).At(92, 12, 200, 44);
+        SceneObject[] rows = [.. Enumerable.Range(0, 3).Select(i => ui.Row(9).At(26, 196 + i * 112, 472, 104))];
+        var damage = ui.Group([ui.Inset(472, 68, ui.Icon("room", 56).At(20, 6), count).At(24, 112), .. rows]);
+        var visit = new VisitBoards
+        {
+            guests = waves,
+            damage = damage,
+            waves = waves.Transform,
+            count = count.Text,
+            rows = [.. rows.Select(row => row.Transform)],
+            waveInfos = new(Templates.Make("wave", () => Defending.Wave(ui)).Part<ChallengeWaveInfo>()),
+            rooms = new(Templates.Make(
+                    "room", () => ui.Card(card, "room-guardroom").With(new LayoutElement { Minimum = new(card, card * 1.4f) }))
+                .Part<CardPicture>()),
+            inRow = inRow,
+        };
+        own.Add(damage.Hidden()).Add(visit);
+        other.Add(waves.Hidden());
+        return visit;
     }
 
     static SceneObject Star(Ui ui, float size) => new SceneObject("star", new RectTransform()).Sized(size, size)

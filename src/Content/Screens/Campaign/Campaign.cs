@@ -313,31 +313,36 @@ static class Campaign
 
     [Template] public static SceneObject CampaignLevelInfoDialog(Ui ui)
     {
-        const float width = 880, height = 660;
+        const float width = 880, height = 868, shown = 380;
         var title = ui.Title("");
-        var face = ui.Face("parts/bust-yewl", 132).At(62, 124);
-        var stars = Stars(ui, 100).At(244, 142);
+        var house = ui.Picture("scenes/house-1-1").With(new AspectRatioFitter { Ratio = 1136 / 512f, Covers = true });
+        var dusk = new RoundedBox { Radius = 0, Color = "#222F54FF", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
+        var view = Ui.New("house").At(5, 92, width - 10, shown).With(new Mask())
+            .Add(house, Ui.New("dusk").At(0, shown - 150, width - 10, 150).With(dusk));
+        var face = ui.Face("parts/bust-yewl", 120).At(48, 378);
+        var stars = Stars(ui, 84).At(196, 398);
         var attack = Kind(ui, "attack", "$CAMPAIGN_BTN_START_ATTACK");
         var defend = Kind(ui, "protection", "$CAMPAIGN_BTN_START_DEFENSE");
-        var info = ui.Word("", 30, TextAlignment.Left).At(48, 288, 780, 44);
+        var info = ui.Word("", 30, TextAlignment.Left).At(48, 506, 780, 44);
         var certain = ui.Inset(508, 182);
         certain.RectTransform.Pivot = new(0, 0.5f);
-        certain.At(36, 338).With(
+        certain.At(36, 554).With(
             new HorizontalLayoutGroup { Padding = new(12, 8, 12, 8), Spacing = 12, Alignment = TextAlignment.Left },
             new ContentFitter { FitsWidth = true, FitsHeight = false });
         certain.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
-        var chance = ui.Row(12).At(560, 338, 300, 182);
+        var chance = ui.Row(12).At(560, 554, 300, 182);
         var cancel = ui.Button("blue", "$BTN_CANCEL").Named("cancel").At(48, height - 114, 376, 90);
         var go = ui.Button("amber", " ", "raid", 38, 62).Named("begin").At(width - 424, height - 114, 376, 90);
         return Dialogs.Modal(
             ui,
-            ui.Window(width, height, title, face, stars, attack, defend, info, certain, chance, cancel, go),
+            ui.Window(width, height, title, view, face, stars, attack, defend, info, certain, chance, cancel, go),
             new CampaignLevelInfoDialog
             {
                 titleText = title.Text,
                 infoText = info.Text,
                 stars = stars.Part<CampaignStars>(),
                 characterImage = face.Find("picture")!.Image,
+                house = house.Image,
                 cancelButton = cancel.Button,
                 continueButton = go.Button,
                 guaranteedGroup = certain,
@@ -353,5 +358,5 @@ static class Campaign
                 230, 68,
                 ui.Icon(icon, 52).At(12, 8),
                 ui.Word(word, 30, TextAlignment.Left).At(74, 12, 146, 44))
-            .At(602, 156);
+            .At(602, 404);
 }

@@ -15,9 +15,7 @@ static class Giants
 
     [Template] public static SceneObject BossQuery(Ui ui)
     {
-        var night = ui.Picture("scenes/siege").Touchable().With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
-        var first = ui.Picture("parts/threshing-gate").At(Hang.BL, 61, 211, 990, 638);
-        var second = ui.Picture("parts/mother-ninepin").At(Hang.BL, 61, 200, 990, 638);
+        var (first, second) = (Place(ui, "threshing-gate"), Place(ui, "mother-ninepin"));
         var defeated = ui.Ribbon("$TEXT_GATEKEEPER_DEFEATED", 60).At(Hang.BL, 86, 430);
 
         var title = ui.Word("", 56, TextAlignment.Left).Named("title").At(Hang.TL, 24, 18, 640, 76)
@@ -59,7 +57,7 @@ static class Giants
         var send = Pieces.CostButton(ui, "amber", 44).Named("send").At(Hang.BR, 1384, 908, 512, 148);
 
         return ui.Group(
-                night, first, second, defeated, title, close, ui.Icon("health", 72).At(Hang.TL, 18, 104),
+                first, second, defeated, title, close, ui.Icon("health", 72).At(Hang.TL, 18, 104),
                 health, timer, ranks, siege, prize, reason, raids, send)
             .With(new CanvasGroup(), Motions.Transitions(Motions.FadeIn, Motions.FadeOut), new BossQuery
             {
@@ -110,6 +108,10 @@ static class Giants
                 prizes = new(Templates.Make("ranks", () => Seasons.Ranks(ui)).Part<SeasonRewardItem>()),
             });
     }
+
+    /// <summary>The gatekeeper at the end of his entrance. Made by "./workbench film outpost-gateKeeper --bare".</summary>
+    static SceneObject Place(Ui ui, string giant) =>
+        ui.Picture("scenes/siege-" + giant).Touchable().With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
 
     /// <summary>Its dot stands on the bar below.</summary>
     static SceneObject Milestone(Ui ui)

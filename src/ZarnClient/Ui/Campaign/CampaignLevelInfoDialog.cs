@@ -13,7 +13,7 @@ public sealed class CampaignLevelInfoDialog : FluidLayout
 {
     public required FluidText titleText, infoText;
     public required CampaignStars stars;
-    public required FluidImage characterImage;
+    public required FluidImage characterImage, house;
     public required FluidButton cancelButton, continueButton;
 
     /// <summary>Guaranteed rewards are shown in a frame, others beside it with their chance.</summary>
@@ -32,6 +32,7 @@ public sealed class CampaignLevelInfoDialog : FluidLayout
         stars.SetData(starCount);
         titleText.Text = client.GetLevelName(chapter, level);
         characterImage.Sprite = Sprites.Find("parts/" + client.GetForegroundImage(chapter));
+        house.Sprite = Sprites.Find($"scenes/house-{chapter + 1}-{level + 1}");
         var isDefense = shared.GetType(chapter, level) == CampaignStructureLevelType.Defend;
         continueButton.SetText(isDefense ? "$CAMPAIGN_BTN_START_DEFENSE" : "$CAMPAIGN_BTN_START_ATTACK");
         attackIcons.SetActive(!isDefense);

@@ -44,6 +44,7 @@ public sealed class CombatResultsScreen : FluidLayout
     /// <summary>The player's own side stands left.</summary>
     public required PlayerInfoContainer own, other;
     public required RewardsContainer rewardScreen;
+    public required VisitBoards visit;
 
     /// <summary>Takes the place of both players after a fight against a gatekeeper.</summary>
     public required BossGroup bossGroup;
@@ -191,6 +192,8 @@ public sealed class CombatResultsScreen : FluidLayout
         showRewardsAsSoonAsAvailable = !decidedByStars;
         Attacker.ShowStarsAndRequirements(decidedByStars);
         Defender.ShowStarsAndRequirements(decidedByStars);
+        visit.Clear();
+        if (Battle.IsGoddessChallenge) visit.Show(Battle.DefenseIndex, Defender, Attacker);
 
         CombatRewardsReceived.AddListener(this, SetRewards);
         ICombatResultsState? state = GameComponentFactory.Instance.TryGetComponent<GameModeAttackResultsState>(out var attack) ? attack
@@ -207,6 +210,7 @@ public sealed class CombatResultsScreen : FluidLayout
         fsExitResultsButton.Clicked.Clear();
         proceed.Clicked.Clear();
         rewardScreen.Clear();
+        visit.Clear();
         bossGroup.DeInit();
     }
 

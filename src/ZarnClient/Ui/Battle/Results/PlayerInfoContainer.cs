@@ -10,7 +10,7 @@ namespace ZarnClient.UI;
 /// <summary>One side in the result of a battle: the player, his stars, and how they are won.</summary>
 public sealed class PlayerInfoContainer : Component
 {
-    const float Height = 520, NameHeight = 106;
+    const float FullHeight = 520, NameHeight = 106;
 
     public const string TriggerStarWin = "TriggerWin", TriggerStarLose = "TriggerLose";
 
@@ -38,8 +38,10 @@ public sealed class PlayerInfoContainer : Component
     public void ShowStarsAndRequirements(bool show)
     {
         starsRoot.SetActive(show);
-        RectTransform.SizeDelta = RectTransform.SizeDelta with { Y = show ? Height : NameHeight };
+        Height = show ? FullHeight : NameHeight;
     }
+
+    public float Height { set => RectTransform.SizeDelta = RectTransform.SizeDelta with { Y = value }; }
 
     public void SetColors(Color color)
     {
