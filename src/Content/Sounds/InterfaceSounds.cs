@@ -67,18 +67,6 @@ static class InterfaceSounds
         .Add(Bell(1046.5, 1.1), 0.34, 0.6)
         .Add(Bell(1568, 0.9), 0.42, 0.3).Echo(0.5, 0.22).Peak(0.55);
 
-    /// <summary>A rising run of horns with bells at the end.</summary>
-    [Sound] public static Wave LevelUp() => new Wave(2.8)
-        .Add(Strings(392, 0.18, 0.03, 0.25))
-        .Add(Strings(523.3, 0.18, 0.03, 0.25), 0.2)
-        .Add(Strings(659.3, 0.18, 0.03, 0.25), 0.4)
-        .Add(Strings(784, 1.2, 0.03, 0.25), 0.6)
-        .Add(Strings(523.3, 1.2, 0.03, 0.2), 0.6, 0.7)
-        .Add(Drop(140, 60, 0.6), 0.6)
-        .Add(Bell(1046.5, 1.6), 0.62, 0.5)
-        .Add(Bell(1318.5, 1.5), 0.74, 0.4)
-        .Add(Bell(1568, 1.4), 0.86, 0.35).Echo(0.6, 0.25).Peak(0.65);
-
     /// <summary>Climbs for the two seconds in which a mission's bar grows.</summary>
     [Sound] public static Wave BarFills()
     {

@@ -10,15 +10,15 @@ static class Music
 {
     // strings that are plucked together begin with noises of their own, or these would add up to a knock
     static float[] Harp(double pitch, double seconds) => Pluck(pitch, Math.Max(seconds, 1.6), 0.5, (int)pitch);
-    static float[] Box(double pitch, double seconds) => Bell(pitch, Math.Max(seconds, 1.8));
+    public static float[] Box(double pitch, double seconds) => Bell(pitch, Math.Max(seconds, 1.8));
     static float[] Lute(double pitch, double seconds) => Pluck(pitch, Math.Clamp(seconds + 0.25, 0.6, 0.9), 0.5, (int)pitch);
     static float[] Bass(double pitch, double seconds) => Pluck(pitch, Math.Max(seconds, 0.8), 0.22, seed: 7);
-    static float[] Horn(double pitch, double seconds) => Strings(pitch, seconds * 0.92, 0.04, 0.22);
+    public static float[] Horn(double pitch, double seconds) => Strings(pitch, seconds * 0.92, 0.04, 0.22);
     static float[] Bow(double pitch, double seconds) => Strings(pitch, seconds * 0.55, 0.015, 0.2);
     static float[] Whistle(double pitch, double seconds) => Flute(pitch, seconds * 0.95);
     static float[] Choir(double pitch, double seconds) => Strings(pitch, seconds, 0.5, 0.07);
 
-    static readonly float[] Drum = [.. Drop(150, 62, 0.42).Zip(Hiss(0.42, 60, 900), (skin, hand) => skin + hand * 0.25f)];
+    public static readonly float[] Drum = [.. Drop(150, 62, 0.42).Zip(Hiss(0.42, 60, 900), (skin, hand) => skin + hand * 0.25f)];
     static readonly float[] Rim = [.. Drop(420, 330, 0.09).Zip(Hiss(0.09, 900, 6000), (skin, hand) => skin * 0.5f + hand * 0.6f)];
     static readonly float[] Shaker = Hiss(0.08, 3500, 11000);
 

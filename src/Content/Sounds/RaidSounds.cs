@@ -25,27 +25,6 @@ static class RaidSounds
 
     [Sound] public static Wave Loot() => Coins(7);
 
-    /// <summary>Rising horns and many bells.</summary>
-    [Sound] public static Wave Victory()
-    {
-        var wave = new Wave(3.2);
-        (double Pitch, double At, double Length)[] horns =
-        [
-            (293.7, 0, 0.16), (370, 0.2, 0.16), (440, 0.4, 0.16), (587.3, 0.6, 1.4), (440, 0.6, 1.4), (370, 0.6, 1.4),
-        ];
-        foreach (var (pitch, at, length) in horns) wave.Add(Strings(pitch, length, 0.03, 0.25), at, 0.8);
-        for (var i = 0; i < 6; i++) wave.Add(Bell(1174.7 * Math.Pow(2, i % 3 * 4 / 12.0), 0.8), 0.7 + i * 0.14, 0.22);
-        return wave.Add(Drop(140, 60, 0.6), 0.6).Echo(0.6, 0.25).Peak(0.65);
-    }
-
-    /// <summary>Four falling notes.</summary>
-    [Sound] public static Wave Defeat() => new Wave(2.8)
-        .Add(Strings(220, 0.35, 0.05, 0.16))
-        .Add(Strings(207.7, 0.35, 0.05, 0.16), 0.45)
-        .Add(Strings(196, 0.35, 0.05, 0.16), 0.9)
-        .Add(Strings(146.8, 1, 0.05, 0.16), 1.35)
-        .Add(Drop(90, 45, 0.6), 1.35).Echo(0.5, 0.2).Peak(0.55);
-
     /// <summary>Each of the last seconds of a battle.</summary>
     [Sound] public static Wave Tick() => new Wave(0.12).Add(Wood(900)).Peak(0.35);
 

@@ -1,14 +1,14 @@
 namespace Content.Sounds;
 
 /// <summary>
-/// Writes music that loops. A voice is a text with one sign for each step: a note such as F#4 begins a tone, "-" holds it, "." is a rest.
+/// Writes music. A voice is a text with one sign for each step: a note such as F#4 begins a tone, "-" holds it, "." is a rest.
 /// "|" separates bars for the reader and means nothing. Chords have one sign for each bar: C/E is C major with E in the bass.
 /// </summary>
-sealed class Score(double secondsPerStep, int bars, int steps)
+sealed class Score(double secondsPerStep, int bars, int steps, bool loops = true)
 {
     static readonly string[] Names = ["C", "C#", "D", "D#", "E", "F", "F#", "G", "G#", "A", "A#", "B"];
 
-    readonly Wave wave = new(secondsPerStep * bars * steps, loops: true, stereo: true);
+    readonly Wave wave = new(secondsPerStep * bars * steps, loops, stereo: loops);
 
     public delegate float[] Instrument(double pitch, double seconds);
 

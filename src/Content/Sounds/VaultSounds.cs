@@ -11,16 +11,6 @@ static class VaultSounds
     [Sound] public static Wave VaultLands() =>
         new Wave(0.7).Add(Drop(150, 55, 0.45)).Add(Wood(190), 0.01, 0.9).Add(Wood(260), 0.11, 0.5).Add(Coins(3).Left, 0.06, 0.25).Peak(0.7);
 
-    [Sound] public static Wave VaultOpens() => new Wave(2.2)
-        .Add(Wood(330))
-        .Add(Hiss(0.5, 600, 7000), 0.02, 0.5)
-        .Add(Drop(120, 60, 0.5), 0, 0.7)
-        .Add(Bell(587.3, 1.4), 0.04, 0.5)
-        .Add(Bell(740, 1.4), 0.1, 0.5)
-        .Add(Bell(880, 1.5), 0.16, 0.5)
-        .Add(Bell(1174.7, 1.6), 0.24, 0.6)
-        .Add(Strings(293.7, 1.4, 0.05, 0.2), 0.05, 0.5).Echo(0.6, 0.3).Peak(0.7);
-
     [Sound] public static Wave VaultGives() => new Wave(0.6).Add(Hiss(0.3, 400, 5200), 0, 0.6).Add(Drop(260, 620, 0.22), 0, 0.35).Peak(0.4);
 
     [Sound] public static Wave VaultCard1() => Card(0);
@@ -31,15 +21,6 @@ static class VaultSounds
     [Sound] public static Wave VaultCoins() => Coins(9);
     [Sound] public static Wave VaultMore() =>
         new Wave(0.7).Add(Paper(0.12)).Add(Bell(1174.7, 0.5), 0.05, 0.5).Add(Bell(1760, 0.5), 0.11, 0.5).Peak(0.5);
-
-    [Sound] public static Wave HeroJoins() => new Wave(3.4)
-        .Add(Strings(293.7, 0.3, 0.03, 0.25))
-        .Add(Strings(370, 0.3, 0.03, 0.25), 0.26)
-        .Add(Strings(440, 0.3, 0.03, 0.25), 0.52)
-        .Add(Strings(587.3, 1.5, 0.04, 0.25), 0.78)
-        .Add(Strings(440, 1.5, 0.04, 0.2), 0.78, 0.7)
-        .Add(Drop(140, 60, 0.6), 0.78)
-        .Add(Bell(1174.7, 1.2), 0.8, 0.4).Echo(0.6, 0.25).Peak(0.7);
 
     static Wave Card(int step) =>
         new Wave(1).Add(Paper(0.1)).Add(Bell(Scale[step], 0.8), 0.04, 0.6).Add(Bell(Scale[step] * 1.5, 0.7), 0.09, 0.35).Peak(0.5);

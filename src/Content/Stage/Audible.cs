@@ -48,7 +48,7 @@ static class Audible
     static string SoundOf(FTUEAudioClip sound) => sound switch
     {
         FTUEAudioClip.None => "",
-        FTUEAudioClip.IntroSting => nameof(VaultSounds.HeroJoins),
+        FTUEAudioClip.IntroSting => nameof(Fanfares.HeroJoins),
         FTUEAudioClip.FTUE_Intro_GoddessSalutation1 or FTUEAudioClip.FTUE_Intro_GoddessSalutation2 or FTUEAudioClip.FTUE_GoddessInstruction
             or FTUEAudioClip.FTUE_Intro_QueenSalutation => nameof(Voices.LadyCheers),
         FTUEAudioClip.FTUE_Intro_CardToHand or FTUEAudioClip.FTUE_CardAppear1 or FTUEAudioClip.FTUE_GoToBattle_PanToCards => "CardDeal",

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.Sounds;
 using Content.World;
 using Content.World.Shaping;
 using Content.World.Vaults;
@@ -46,9 +47,18 @@ static class VaultOpenings
     public static IEnumerable<(string Name, Func<SceneObject> Build)> All() =>
         from vault in Pieces.Of<VaultAttribute, Vault>()
         let kind = vault.Attribute.Name
-        select ($"opening-{kind[Prefix.Length..]}", (Func<SceneObject>)(() => Opening(ModelTemplates.Load(kind))));
+        let plain = kind[Prefix.Length..]
+        select ($"opening-{plain}", (Func<SceneObject>)(() => Opening(ModelTemplates.Load(kind), FanfareOf(plain))));
 
-    static SceneObject Opening(Model vault)
+    /// <summary>The more precious the cards inside can be, the greater the fanfare.</summary>
+    static string FanfareOf(string kind) => kind switch
+    {
+        "crystal" or "heirloom" => nameof(Fanfares.VaultOpens3),
+        "free" or "wooden" or "iron" or "mission" => nameof(Fanfares.VaultOpens1),
+        _ => nameof(Fanfares.VaultOpens2),
+    };
+
+    static SceneObject Opening(Model vault, string fanfare)
     {
         var hinge = vault.Slots!.First(slot => slot.Name == VaultBaking.Hinge);
         var mouth = vault.Slots!.First(slot => slot.Name == VaultBaking.Mouth).At + new Vector3(0, Terrace.Top, 0);
@@ -96,7 +106,7 @@ static class VaultOpenings
             onOpenVFX = [.. effects.Select(effect => effect.Part<ParticleSystem>())],
             onSpitOutVFX = [.. thrown.Select(effect => effect.Part<ParticleSystem>())],
             landClipData = Sound("VaultLands"),
-            openClipData = Sound("VaultOpens"),
+            openClipData = Sound(fanfare),
             spitOutClipData = Sound("VaultGives"),
             Mouth = mouth,
         };
