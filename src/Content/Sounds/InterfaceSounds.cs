@@ -81,11 +81,11 @@ static class InterfaceSounds
         for (var i = 0; i < count; i++)
         {
             wave.Add(
-                Bell(2100 + luck.Next(900), 0.28, (1, 1), (1.51, 0.6), (2.3, 0.3)),
+                Bell(1300 + luck.Next(900), 0.28, (1, 1), (1.51, 0.6), (2.3, 0.3)),
                 i * 0.055 + luck.NextDouble() * 0.02,
                 0.6 + luck.NextDouble() * 0.4);
         }
-        return wave.Peak(0.5);
+        return wave.Peak(0.35);
     }
 
     public static float[] Wood(double pitch) => Bell(pitch, 0.13, (1, 1), (2.1, 0.5), (3.4, 0.3));

@@ -32,7 +32,9 @@ public sealed class AudioManager : Component
     public MixerGroup GetMixerGroup(MixerType type) => audioMixer.GetMixerByType(type);
 
     public void PlayMusic(MusicTypeID type) => musicSource.PlayMusic(type);
-    public void StopMusic() => musicSource.StopMusic();
+
+    /// <summary>The music fades out.</summary>
+    public void StopMusic() => musicSource.PlayMusic(MusicTypeID.None);
 
     public void PlayAmbience(AmbienceType type, Transform? element = null, Action? onComplete = null) =>
         ambience.PlayOn(type, element, onComplete);
