@@ -72,6 +72,37 @@ static class BattleSounds
         return wave.Peak(0.65);
     }
 
+    /// <summary>A room burns down: one hears it catch fire, and then less and less of it.</summary>
+    [Sound] public static Wave Crackle()
+    {
+        var (wave, luck) = (new Wave(5), new Random(3));
+        wave.Add(Noise(4.9, _ => 120, _ => 900, time => Math.Min(1, time * 3) * Math.Exp(-time * 0.6)), 0, 0.7);
+        for (var at = 0.1; at < 4.6; at += 0.03 + luck.NextDouble() * 0.05 * (1 + at))
+            wave.Add(Hiss(0.03, 900 + luck.Next(1500), 6500, luck.Next()), at, luck.NextDouble() * Math.Exp(-at * 0.4));
+        return wave.Peak(0.4);
+    }
+
+    /// <summary>Rays that last: each has a tone and a breath of its own.</summary>
+    [SoundFamily] public static IEnumerable<(string Name, Func<Wave> Make)> Beams() =>
+    [
+        ("BeamFire", () => Beam(110, 300, 2600, 1)), ("BeamSun", () => Beam(294, 1500, 6000, 0.3)),
+        ("BeamCold", () => Beam(440, 2500, 7000, 0.5)),
+    ];
+
+    static Wave Beam(int pitch, double low, double high, double breath) => new Wave(2, loops: true)
+        .Add(Noise(2.4, _ => low, _ => high, time => Blend(time, 2, 0.4)), 0, breath)
+        .Add(Make(2, time => Math.Sin(Math.Tau * pitch * time) * 0.3 + Math.Sin(Math.Tau * (pitch * 1.5 + 1) * time) * 0.2
+            + Math.Sin(Math.Tau * (pitch * 2 + 3) * time) * 0.12 * Math.Sin(Math.Tau * 6 * time)))
+        .Peak(0.35);
+
+    /// <summary>Who was hit on the head sees stars and hears a cuckoo.</summary>
+    [Sound] public static Wave Dazed()
+    {
+        var wave = new Wave(1);
+        for (var i = 0; i < 4; i++) wave.Add(Bell(i % 2 == 0 ? 880 : 698.5, 0.35), i * 0.13, 0.8 - i * 0.15);
+        return wave.Peak(0.3);
+    }
+
     [Sound] public static Wave Appear() =>
         new Wave(1)
             .Add(Smoke().Left, 0, 1.2)

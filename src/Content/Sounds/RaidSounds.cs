@@ -12,6 +12,10 @@ static class RaidSounds
         new Wave(0.4)
             .Add(Noise(0.26, _ => 500, time => 7500 - 22000 * time, time => Math.Sin(Math.PI * Math.Min(1, time / 0.26))))
             .Add(Wood(330), 0.2, 0.6).Peak(0.5);
+    /// <summary>Somebody knocks on the table twice: not there.</summary>
+    [Sound] public static Wave CardRefused() => new Wave(0.4)
+        .Add(Wood(330)).Add(Drop(150, 85, 0.14), 0, 0.4)
+        .Add(Wood(250), 0.12, 0.9).Add(Drop(125, 70, 0.16), 0.12, 0.4).Peak(0.5);
     [Sound] public static Wave CardDeal() => new Wave(0.2).Add(Paper(0.14)).Peak(0.3);
     [Sound] public static Wave CardBurn() =>
         new Wave(1)

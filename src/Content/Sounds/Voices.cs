@@ -43,7 +43,25 @@ static class Voices
     public static IEnumerable<(string Name, Func<Wave> Make)> Calls() =>
         from voice in All
         from moment in Enum.GetValues<CharacterAudioEvent>()
-        select (SoundOf(voice.Key, moment), (Func<Wave>)(() => Say(voice.Value, CallsFor(moment))));
+        select (SoundOf(voice.Key, moment), (Func<Wave>)(() => Say(voice.Value, InOwnTime(voice.Value, CallsFor(moment)))));
+
+    /// <summary>What a figure calls as it falls; null for those who never speak.</summary>
+    public static string? FallOf(string figure) => All.ContainsKey(figure) ? $"voice-{figure}-falls" : null;
+
+    /// <summary>A start, and then a long way down, on vowels of one's own.</summary>
+    [SoundFamily]
+    public static IEnumerable<(string Name, Func<Wave> Make)> Falls() =>
+        from voice in All.Index()
+        let throat = voice.Item.Value
+        let vowels = Falling[voice.Index % Falling.Length]
+        select (FallOf(voice.Item.Key)!, (Func<Wave>)(() => Say(
+            throat, InOwnTime(throat, [new(vowels[0], 0.1, 1.35, 1.7), new(vowels[1], 0.42, 1.65, 0.9), new(vowels[2], 0.2, 0.9, 0.6)]))));
+
+    static readonly string[] Falling = ["eao", "aou", "iau", "oau", "aeu"];
+
+    /// <summary>Small throats are quick and big ones slow, so that those who call together don't sound like one.</summary>
+    static Call[] InOwnTime(Throat throat, Call[] calls) =>
+        [.. calls.Select(call => call with { Seconds = call.Seconds * Math.Pow(180 / throat.Pitch, 0.4) })];
 
     /// <summary>Those who explain the game, by the names that lessons have for them.</summary>
     static readonly Dictionary<string, Throat> Guides = new()

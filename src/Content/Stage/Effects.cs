@@ -111,7 +111,7 @@ static class Effects
     [Template("fx-smoking")] public static SceneObject Smoking() => InFront(Of(5, Wafting("#9A94AC", 4, 3)));
 
     [Template("fx-burning")] public static SceneObject Burning() =>
-        InFront(Of(4, DarkSmoke(), Flames(), Lit(Ember, 30, 22, 100000)));
+        InFront(Of(4, Heard("Crackle"), DarkSmoke(), Flames(), Lit(Ember, 30, 22, 100000)));
 
     /// <summary>On the map, where light would reach too far.</summary>
     public static SceneObject SmallFire() => InFront(Of(4, DarkSmoke(), Flames()));
@@ -260,9 +260,9 @@ static class Effects
         Glows = true, Brilliance = 1.8f, Sprite = Named("dot"), ColorOverLife = new((0, Gold), (0.8f, Ember), (1, Ember.WithAlpha(0))),
     });
 
-    [Template("fx-beam-fire")] public static SceneObject BeamOfFire() => Beam(Ember, Gold);
-    [Template("fx-beam-sun")] public static SceneObject BeamOfSun() => Beam(Gold, "#FFFBE8");
-    [Template("fx-beam-cold")] public static SceneObject BeamOfCold() => Beam(Ice, "#F2FBFF");
+    [Template("fx-beam-fire")] public static SceneObject BeamOfFire() => Beam("BeamFire", Ember, Gold);
+    [Template("fx-beam-sun")] public static SceneObject BeamOfSun() => Beam("BeamSun", Gold, "#FFFBE8");
+    [Template("fx-beam-cold")] public static SceneObject BeamOfCold() => Beam("BeamCold", Ice, "#F2FBFF");
 
     // ---- status effects: a sign over the head, and particles in its colour around the body ---------------------------------
 
@@ -270,7 +270,8 @@ static class Effects
     [Template("fx-status-song")]
     public static SceneObject Song(Ui ui) => Status(ui, "buff-and-debuff-power", Climb("note", "#FFE9A6", 3, 2, 0));
     [Template("fx-status-slow")] public static SceneObject Slow(Ui ui) => Status(ui, "slow", Climb("dot", "#6FA0E8", 5, 1.4f, 0));
-    [Template("fx-status-stars")] public static SceneObject Dazed(Ui ui) => Status(ui, "stun", Around("star", Stun, 1.7f), Crown);
+    [Template("fx-status-stars")] public static SceneObject Dazed(Ui ui) =>
+        Status(ui, "stun", Around("star", Stun, 1.7f), Crown).With(Heard("Dazed"));
     [Template("fx-status-mind")] public static SceneObject Mind(Ui ui) => Status(ui, "taunt", Climb("swirl", "#FF9BE8", 3, 1.6f, 0));
     [Template("fx-status-shield")] public static SceneObject Shield(Ui ui) => Status(ui, "shielded", Shine("ring", Ice, 10, 0.5f));
     [Template("fx-status-sick")] public static SceneObject Sick(Ui ui) =>
@@ -489,7 +490,7 @@ static class Effects
     static CameraShakeTrigger Quake(float strength) =>
         new() { Id = "Hit", Multipliers = new(strength), Rate = 14, Time = 0.45f, OffscreenScaler = 0.3f };
 
-    static SceneObject Beam(Color color, Color heart)
+    static SceneObject Beam(string sound, Color color, Color heart)
     {
         var line = new LineRenderer
         {
@@ -498,7 +499,8 @@ static class Effects
             Colors = new((0, heart), (0.15f, color), (1, color.WithAlpha(0.8f))),
         };
         line.SetPoints(default, default);
-        return new SceneObject("beam").With(line, new BeamVFX()).Add(Of(Climb("dot", color, 24, 1.3f, 0)));
+        var heard = new AudioTrigger(new ClipData(sound, MixerType.CharacterHit) { Loop = true, Volume = 0.5f });
+        return new SceneObject("beam").With(line, new BeamVFX()).Add(Of(heard, Climb("dot", color, 24, 1.3f, 0)));
     }
 
     /// <summary>The sign stands over the head. It blinks before the effect ends.</summary>

@@ -159,6 +159,7 @@ static class Hand
             tapCardSfxData = new("CardTap"),
             dragCardSfxData = new("CardLift"),
             castCardSfxData = new("CardThrow"),
+            refuseCardSfxData = new("CardRefused"),
         });
         var pile = Pile(ui).At(Hang.B, 432, 930);
         SceneObject[] bottles = [.. Enumerable.Range(0, 3).Select(i => Bottle(ui).Named($"boost-{i + 1}").At(Hang.B, 1392 + i * 94, 972))];

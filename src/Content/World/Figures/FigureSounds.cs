@@ -34,7 +34,7 @@ static class FigureSounds
             "Ability3" => clip.Swung(figure.Card),
             "Ability4" or "Ability5" => clip.Swung(figure.OtherCard),
             "Spawn" or "Intro" => clip.Heard(clip.Length * (state == "Spawn" ? 0.42f : 0.16f), steps),
-            "Death" => clip.Heard(clip.Length * 0.6f, Fall, figure.Wears),
+            "Death" => clip.Heard(clip.Length * 0.6f, Fall, figure.Wears).Called(Voices.FallOf(figure.Name)),
             _ => clip,
         };
     }
@@ -60,6 +60,11 @@ static class FigureSounds
             .Heard(clip.Length * 0.7f, Group(0.4f, "Drum")),
         _ => clip.Heard(clip.Length * 0.36f, Group(0.3f, "Shimmer")),
     };
+
+    /// <summary>Those who never speak fall silently.</summary>
+    static Clip Called(this Clip clip, string? call) => call is null
+        ? clip
+        : clip.At(0.02f, nameof(AnimationEventHandler.PlayAudio), thing: new ClipData(call, MixerType.CharacterAudio) { Volume = 0.8f });
 
     /// <summary>The coat lies over the sound as a second layer.</summary>
     static Clip Heard(this Clip clip, float time, AudioGroup sounds, Coat coat) =>

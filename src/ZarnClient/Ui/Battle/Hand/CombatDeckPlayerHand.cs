@@ -27,7 +27,7 @@ public sealed class CombatDeckPlayerHand : Component
     /// <summary>The most game time (in seconds) that slow motion may take from one battle.</summary>
     public float maximumTimeDrift = 20;
 
-    public required ClipData tapCardSfxData, dragCardSfxData, castCardSfxData;
+    public required ClipData tapCardSfxData, dragCardSfxData, castCardSfxData, refuseCardSfxData;
 
     readonly List<CombatDeckPlayerHandCard> playerHandCards = [];
     readonly List<bool> shownCardIndexes = [];
@@ -214,7 +214,8 @@ public sealed class CombatDeckPlayerHand : Component
     {
         if (item != castingItem) return;
         RefreshForcedFailure(at);
-        EndCasting(at);
+        // a card that is put back into the hand isn't refused
+        if (!EndCasting(at) && !item.CastItemAnimator.IsScreenPositionInDragRect(at)) AudioManager.Instance?.PlayUIAudio(refuseCardSfxData);
         StopAiming();
     }
 
@@ -238,11 +239,13 @@ public sealed class CombatDeckPlayerHand : Component
         if (held) AudioManager.Instance?.PlayUIAudio(tapCardSfxData);
     }
 
-    void EndCasting(Vector2 at)
+    /// <summary>Whether the card was played.</summary>
+    bool EndCasting(Vector2 at)
     {
+        var wasCast = false;
         if (castingItem is { } item)
         {
-            var wasCast = !ForceCastingFailure && item.Cast(at);
+            wasCast = !ForceCastingFailure && item.Cast(at);
             item.CastItemAnimator.EndCastingAnimation(wasCast);
             if (item is CombatDeckPlayerHandCard card) card.ShowsFace = !wasCast;
             if (wasCast) AudioManager.Instance?.PlayUIAudio(castCardSfxData);
@@ -250,6 +253,7 @@ public sealed class CombatDeckPlayerHand : Component
         ShowOtherItems();
         castingItem = null;
         EventManager.Instance.SendEvent(new UICardCastingEvent(false, 0));
+        return wasCast;
     }
 
     void StopAiming()
