@@ -6,10 +6,18 @@ namespace Content.Sounds;
 static class InterfaceSounds
 {
     [Sound] public static Wave ButtonClick1() => new Wave(0.16).Add(Wood(620)).Add(Wood(930), 0.012, 0.4).Peak(0.5);
+
+    /// <summary>Something is chosen among others: a tab that slides into its place.</summary>
     [Sound] public static Wave ButtonClick2() => new Wave(0.18).Add(Wood(480)).Add(Wood(720), 0.03, 0.6).Peak(0.5);
+
     [Sound] public static Wave ButtonClick4() => new Wave(0.2).Add(Paper(0.09)).Add(Wood(780), 0.05, 0.5).Peak(0.45);
-    [Sound] public static Wave ButtonClick5() => new Wave(0.5).Add(Wood(540)).Add(Bell(1320, 0.45), 0.02, 0.3).Peak(0.5);
-    [Sound] public static Wave ButtonClickDeepLinkedCrowns() => Coins(4);
+
+    /// <summary>Something is paid: coins on a counter.</summary>
+    [Sound] public static Wave ButtonClick5() => new Wave(0.5).Add(Wood(540)).Add(Coins(2).Left, 0.03).Peak(0.5);
+
+    /// <summary>The purse is too light, and the way to more opens.</summary>
+    [Sound] public static Wave ButtonClickDeepLinkedCrowns() => new Wave(0.6).Add(Wood(620)).Add(Coins(4).Left, 0.05, 0.8).Peak(0.4);
+
     [Sound] public static Wave BasicClose() => new Wave(0.2).Add(Wood(520)).Add(Wood(340), 0.045, 0.9).Peak(0.5);
     [Sound] public static Wave CardTap() => new Wave(0.16).Add(Paper(0.1)).Add(Wood(300), 0.02, 0.35).Peak(0.45);
 

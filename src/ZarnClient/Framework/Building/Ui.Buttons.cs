@@ -1,6 +1,8 @@
 using Engine;
 using Engine.Graphics;
 using Engine.Interface;
+using ZarnClient.Audio;
+using ZarnClient.UI;
 
 namespace TolmCommon.Client;
 
@@ -20,7 +22,7 @@ public sealed partial class Ui
 
     /// <summary>A small square button with an icon.</summary>
     public SceneObject Square(string icon, string color = "night", float size = 72) =>
-        Block(color, New("content").Add(Icon(icon, size * 0.62f).Centered())).Sized(size, size + Lip);
+        Square(icon, color, size, icon == "close" ? Closing : new FluidButton());
 
     /// <summary>A button that leads to another screen, with a picture above a text.</summary>
     public SceneObject Tile(string icon, string text, string color = "night") => Block(color, New("content").Add(
@@ -31,6 +33,12 @@ public sealed partial class Ui
     public SceneObject Link(string text, string address) => Block("night", New("content").Add(
         Word(text, 30, TextAlignment.Left).Filling(28, 0, 80, 0),
         Icon("open", 44).At(Hang.R, 1920 - 72, 540 - 22)), new FluidWebButton { webUrl = address }).Sized(410, 90);
+
+    /// <summary>Sounds as if something were shut.</summary>
+    static FluidButton Closing => new SoundButton { clipID = UIAudioClipID.BasicClose };
+
+    SceneObject Square(string icon, string color, float size, FluidButton control) =>
+        Block(color, New("content").Add(Icon(icon, size * 0.62f).Centered()), control).Sized(size, size + Lip);
 
     /// <summary>A button with any content.</summary>
     public SceneObject Block(string color, SceneObject content) => Block(color, content, new FluidButton());

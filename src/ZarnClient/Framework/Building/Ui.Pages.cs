@@ -1,6 +1,8 @@
 using Engine;
 using Engine.Graphics;
 using Engine.Interface;
+using ZarnClient.Audio;
+using ZarnClient.UI;
 
 namespace TolmCommon.Client;
 
@@ -10,7 +12,7 @@ public sealed partial class Ui
     public SceneObject Close() => Square("close", "red", 70).Named("close").At(Hang.TR, 1786, 39);
 
     /// <summary>The button that leads back to the previous page.</summary>
-    public SceneObject Back() => Square("back", "blue", 70).Named("back").At(Hang.TL, 66, 39);
+    public SceneObject Back() => Square("back", "blue", 70, Closing).Named("back").At(Hang.TL, 66, 39);
 
     /// <summary>
     /// A large window. Its content is placed as it was drawn and attached to the window's edges. The first piece is an icon or the back
@@ -45,7 +47,7 @@ public sealed partial class Ui
     /// <summary>A button of which one in a group is selected. That one is blue with a ring.</summary>
     public SceneObject Choice(SceneObject content, ToggleGroup group)
     {
-        var choice = Block("night", content, new FluidToggle { Group = group });
+        var choice = Block("night", content, new SoundToggle { Group = group, clipID = UIAudioClipID.ButtonClick2 });
         choice.Add(new TabLook
         {
             Toggle = choice.Part<FluidToggle>(),

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Graphics;
 using Engine.Input;
 using TolmCommon.Client;
+using ZarnClient.Audio;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -111,6 +112,8 @@ public class UpgradeButton : FluidButton
         shownSince = GameTime.RealNow;
     }
 
+    protected override void OnClick() => AudioManager.Instance?.PlayUIAudio(UIAudioClipID.ButtonClick5);
+
     /// <summary>Crowns can be bought or spent while the price is shown.</summary>
     protected override void OnUpdate()
     {
@@ -121,6 +124,7 @@ public class UpgradeButton : FluidButton
 
     void LeadToFunds()
     {
+        AudioManager.Instance?.PlayUIAudio(UIAudioClipID.ButtonClickDeepLinkedCrowns);
         var menu = GameMenu.Instance!;
         if (rewardType == RewardType.Crowns)
         {
