@@ -9,7 +9,7 @@ static class Ambiences
 
     [Sound] public static Wave FortressViewAmbience() => Crickets(Wind(0.16, 420), 0.05).Peak(0.22);
     [Sound] public static Wave CampaignMapAmbience() => Birds(Wind(0.3, 700)).Peak(0.24);
-    [Sound] public static Wave CampaignMapAmbience_Snow() => Wind(1, 1100).Peak(0.26);
+    [Sound] public static Wave CampaignMapAmbience_Snow() => Ice(Wind(0.8, 1000)).Peak(0.26);
     [Sound] public static Wave Kingdoms_Biome1() => Birds(Wind(0.35, 600)).Peak(0.22);
     [Sound] public static Wave Kingdoms_Biome2() => Crickets(Wind(0.5, 500), 0.08).Peak(0.22);
     [Sound] public static Wave Kingdoms_Biome3() => Wind(1, 900).Peak(0.24);
@@ -54,6 +54,16 @@ static class Ambiences
                 at, volume, side);
         }
         return wave;
+    }
+
+    /// <summary>A frozen sea sings when it shifts, and somewhere a sledge has bells.</summary>
+    static Wave Ice(Wave wave)
+    {
+        var luck = new Random(31);
+        for (var at = 1.0; at < Length - 2; at += 2.6 + luck.NextDouble() * 2.4)
+            wave.Add(Drop(1500 + luck.Next(900), 130, 0.7, 0.2), at, 0.05, luck.NextDouble() * 1.8 - 0.9);
+        for (var ring = 0; ring < 14; ring++) wave.Add(Bell(2349.3 + ring % 2 * 440, 0.4), 8 + ring * 0.27, 0.018, ring / 7.0 - 1);
+        return wave.Echo(0.9, 0.5);
     }
 
     static Wave Birds(Wave wave)

@@ -9,7 +9,7 @@ static class CampaignSounds
     static readonly double[] Scale = [587.3, 659.3, 740, 880, 987.8];
 
     [SoundFamily] public static IEnumerable<(string Name, Func<Wave> Make)> Chapters() =>
-        [("chapter-shelf", Harp), ("chapter-coast", Horn)];
+        [("chapter-shelf", Harp), ("chapter-coast", Horn), ("chapter-snow", Sleighbells)];
 
     [SoundFamily] public static IEnumerable<(string Name, Func<Wave> Make)> Lanterns() =>
         Scale.Select((pitch, i) => ($"lantern-{i + 1}", (Func<Wave>)(() => Lantern(pitch))));
@@ -36,6 +36,20 @@ static class CampaignSounds
         .Add(Strings(164.8, 1.3, 0.12, 0.3), 0.02, 0.6)
         .Add(Bell(659.3, 1.4), 0.9, 0.4)
         .Add(Bell(493.9, 1.5), 1.35, 0.35).Echo(0.7, 0.35).Peak(0.5);
+
+    /// <summary>A sledge with bells comes round the corner, and the post is here.</summary>
+    static Wave Sleighbells()
+    {
+        var wave = new Wave(3);
+        for (var i = 0; i < 12; i++)
+        {
+            var loud = 0.1 + 0.2 * Math.Sin(Math.PI * i / 12);
+            wave.Add(Bell(2349.3, 0.35), i * 0.14, loud).Add(Bell(2793.8, 0.3), i * 0.14 + 0.02, loud * 0.7);
+        }
+        double[] notes = [440, 659.3, 587.3, 880];
+        for (var i = 0; i < notes.Length; i++) wave.Add(Bell(notes[i], 1.5), 0.3 + i * 0.28, 0.4);
+        return wave.Add(Strings(220, 1.9, 0.4, 0.5), 0.3, 0.4).Echo(0.8, 0.4).Peak(0.5);
+    }
 
     /// <summary>A match and a small note.</summary>
     static Wave Lantern(double pitch) => new Wave(0.8).Add(Hiss(0.1, 2500, 6000), 0, 0.2).Add(Bell(pitch, 0.7), 0.03, 0.6).Peak(0.3);

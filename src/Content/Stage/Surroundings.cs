@@ -78,6 +78,20 @@ static class Surroundings
             new CameraTrigger { Area = Cameras.CavernHall, EnterCamera = Cameras.InCavernHall, ExitCamera = "CrystalCavesFollow" });
     }
 
+    [Template("snow-street")]
+    public static SceneObject SnowStreetPlace()
+    {
+        const float seconds = 34;
+        SceneObject[] pieces =
+        [
+            Piece("land-snow-street"), Piece("land-snow-peaks"),
+            new SceneObject("sky").Add(Piece("land-snowfall").With(new Animator(new AnimatorState("Fall", new Clip(seconds) { Loops = true }
+                .Move("", x: Curve.Linear(0, 0, seconds, SnowStreet.Fall.X), y: Curve.Linear(0, 0, seconds, SnowStreet.Fall.Y)))))),
+        ];
+        foreach (var piece in pieces) piece.Transform.LocalPosition = OutpostAir.Corner;
+        return new SceneObject("").Add(pieces).With(new LocalAir { Air = OutpostAir.Winter });
+    }
+
     static SceneObject Around(string place, Air air)
     {
         var around = Around(place, air, GatekeeperFlights.Foot, 0, GiantAir.Below(air));

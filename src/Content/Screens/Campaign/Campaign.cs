@@ -14,7 +14,10 @@ static class Campaign
     const int MostChapters = 4;
     const float CardHigh = 590, PartyHigh = 262;
 
-    static readonly Dictionary<string, float> Landmarks = new() { ["chapter-shelf"] = 0.1f, ["chapter-coast"] = 1 };
+    static readonly Dictionary<string, float> Landmarks = new()
+    {
+        ["chapter-shelf"] = 0.1f, ["chapter-coast"] = 1, ["chapter-snow"] = 0.8f,
+    };
 
     /// <summary>
     /// Where a raid can go, side by side: to another hold, or along the road. Below stands who goes, and what is taken along.

@@ -72,8 +72,11 @@ sealed class CampaignMap(PackedChapter packed)
 
     const float Fineness = 0.2f, HouseSize = 1.85f;
 
-    /// <summary>Seconds in which sails turn once, and a boat or the beam of a lighthouse goes to and fro.</summary>
-    const float SailTurn = 24, Drift = 46, BeamSway = 18;
+    /// <summary>Seconds in which sails turn once, and a boat, the beam of a lighthouse or the northern lights go to and fro.</summary>
+    const float SailTurn = 24, Drift = 46, BeamSway = 18, Sway = 34;
+
+    /// <summary>Seconds in which a flake falls through the picture.</summary>
+    const float SnowFall = 30;
 
     static readonly Lazy<Material> Clouds = new(() => new Material("cloud") { Queue = Material.Transparent }
         .Set("_MainTex", CloudSheet.Read(PackedContent.Read("world/clouds.sheet")))
@@ -102,6 +105,7 @@ sealed class CampaignMap(PackedChapter packed)
                 offset = Outlook.Distance,
                 fov = Outlook.Lens,
                 pitch = Outlook.Pitch,
+                ambience = chapter.Winter is null ? AmbienceType.CampaignMapAmbience : AmbienceType.CampaignMapAmbience_Snow,
             });
         map.Transform.LocalPosition = PackedChapter.Place;
         map.SetLayerBelow(WorldCampaignMap.Layer);
@@ -114,15 +118,25 @@ sealed class CampaignMap(PackedChapter packed)
     SceneObject Land(ModelPart part)
     {
         var land = new SceneObject(part.Name).With(new MeshRenderer { Mesh = part.Near, SharedMaterial = MaterialOf(part) });
-        return part.Name == ChapterLand.Flow ? land.With(new WaterFlow { Speed = new(0, 0.16f) }) : land;
+        return part.Name switch
+        {
+            ChapterLand.Flow => land.With(new WaterFlow { Speed = new(0, 0.16f) }),
+            ChapterLand.Veil => land.With(Endless("Sway", new Clip(Sway) { Loops = true }.Move(
+                "", x: Curve.Through((0, 0), (Sway / 4, 2.4f), (Sway * 3 / 4, -2.4f), (Sway, 0))))),
+            ChapterLand.Snow => land.With(Endless("Fall", new Clip(SnowFall) { Loops = true }.Move(
+                "", x: Curve.Linear(0, 0, SnowFall, WinterLand.Fall.X), y: Curve.Linear(0, 0, SnowFall, WinterLand.Fall.Y)))),
+            _ => land,
+        };
     }
+
+    static Animator Endless(string name, Clip clip) => new(new AnimatorState(name, clip));
 
     Material MaterialOf(ModelPart part) => part.Name.Split(' ')[0] switch
     {
         ChapterLand.Turf => turf,
         ChapterLand.Sea => sea,
         ChapterLand.Cloud => Clouds.Value,
-        ChapterLand.Light => ModelObjects.Glow,
+        ChapterLand.Light or ChapterLand.Veil or ChapterLand.Snow => ModelObjects.Glow,
         ChapterLand.Flow => Flow,
         _ => ModelObjects.Lit,
     };
@@ -207,7 +221,7 @@ sealed class CampaignMap(PackedChapter packed)
             }
 
         bool IsTaken(Vector2 at, float top) =>
-            chapter.Shelves.Any(shelf => MathF.Abs(shelf.Within(at)) < 1 && shelf.Top >= top)
+            chapter.Shelves.Any(shelf => MathF.Abs(shelf.Within(at)) < 1 && shelf.Top >= top || shelf.Soils is not null && shelf.Top == top)
             || houses.Any(house => Vector2.Distance(new(house.X, house.Z - 1), at) < (house == houses[^1] ? 7.4f : 5.2f))
             || places.Any(place => Vector2.DistanceSquared(new(place.X, place.Z), at) < 4);
     }

@@ -78,5 +78,17 @@ static class OutpostAir
         FogFar = new(0.48f, 0.46f, 0.54f),
     };
 
+    /// <summary>A clear winter's night over the Eiderdown.</summary>
+    public static readonly Air Winter = Over(Site.Width / 2) with
+    {
+        Key = new Vector3(0.70f, 0.88f, 1.06f),
+        Rim = new Vector3(0.52f, 0.96f, 0.92f) * 1.2f,
+        Sky = [Light.Of("#081430"), Light.Of("#103456"), Light.Of("#185468"), Light.Of("#3C8A94")],
+        ToMoon = -Vector3.UnitY,
+        FogNear = new(0.06f, 0.12f, 0.24f),
+        FogFar = new(0.18f, 0.36f, 0.44f),
+        Fog = new(30, 0.0028f),
+    };
+
     static Air Over(float middle) => new() { ShadowCentre = Corner + new Vector3(middle, 40, 6), ShadowRadius = middle + 40 };
 }

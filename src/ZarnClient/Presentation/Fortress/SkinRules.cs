@@ -77,8 +77,13 @@ public static class SkinRules
         {
             if (IsClosed(room))
             {
-                if (room.SupportsRooms && ValidRoom(Near(room, column, room.GridSize.y)) is not { SupportsRooms: true })
+                // whoever stands on a deck in the open would be hidden under the roof below him
+                if (room.SupportsRooms
+                    && ValidRoom(Near(room, column, room.GridSize.y)) is not ({ SupportsRooms: true } or { OpenRoof: true,
+                        GridSize.x: > 1 }))
+                {
                     yield return (Type.Roof, column);
+                }
             }
             else if (Near(room, column, -1) is { Room: null } below && !IsCrust(below)) yield return (Type.OverhangRoof, column);
         }

@@ -131,6 +131,7 @@ public sealed class CampaignMapScreen : GameScreen
         var name = CampaignStructureClientDataFacade.Instance.GetMapTemplateName(ChapterIndex);
         if (Templates.Find(name) is not { } template) return;
         campaignMap = Templates.Copy(template).Get<WorldCampaignMap>()!;
+        Hear(campaignMap.ambience);
         foreach (var level in campaignMap.Levels) levelOverlayPool.Acquire(levelOverlaysContainer).SetData(ChapterIndex, level);
         // those in front are pressed first, and the next level before all others
         foreach (var level in levelOverlayPool.Allocated.OrderBy(level => level.IsNext).ThenByDescending(level => level.MapPosition.Y))
@@ -142,6 +143,18 @@ public sealed class CampaignMapScreen : GameScreen
         }
         EnterMap();
         OpenWaitingVault();
+    }
+
+    /// <summary>Each land sounds its own way.</summary>
+    void Hear(AmbienceType land)
+    {
+        if (land == ambience) return;
+        if (IsInShownState && AudioManager.Instance is { } audio)
+        {
+            audio.StopAmbience(ambience);
+            audio.PlayAmbience(land);
+        }
+        ambience = land;
     }
 
     /// <summary>One at a time; the next one follows when the player is back.</summary>

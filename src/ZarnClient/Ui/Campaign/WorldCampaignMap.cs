@@ -23,6 +23,8 @@ public sealed class WorldCampaignMap : Component
     /// <summary>The camera's distance from the plane, its angle of view, and how far it looks down, in degrees.</summary>
     public required float offset, fov, pitch;
 
+    public AmbienceType ambience = AmbienceType.CampaignMapAmbience;
+
     public IReadOnlyList<WorldCampaignMapLevel> Levels => levels;
     public float Offset => offset;
     public float Fov => fov;

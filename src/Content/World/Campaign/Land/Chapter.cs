@@ -41,6 +41,14 @@ sealed class Chapter
     /// <summary>Where water falls from a cliff: from which shelf, and how far east.</summary>
     public (int Shelf, float East)[] Falls { get; init; } = [];
 
+    /// <summary>The sea ends here, and the sky begins. So there is a horizon, although the camera looks down.</summary>
+    public float SeaEnd { get; init; } = 47;
+
+    /// <summary>How much of the ground shows on the ways: all of it at 1, only footprints at less than a half.</summary>
+    public float Trodden { get; init; } = 1;
+
+    public Winter? Winter { get; init; }
+
     /// <summary>What grows somewhere, by a number from 0 to 1.</summary>
     public required Func<float, (string Model, int Variants, float Scale)?> Growth { get; init; }
 
@@ -140,5 +148,48 @@ sealed class Chapter
         Growth = dice => dice > 0.3f ? ("map-heath", 6, 1.6f) : dice > 0.2f ? ("map-pines", 3, 0.9f) : null,
     };
 
-    public static readonly Chapter[] All = [UpperShelf, LampCoast];
+    /// <summary>A village that the snow has tucked in, under northern lights, and a ship that has come after all.</summary>
+    public static readonly Chapter Eiderdown = new()
+    {
+        Name = "snow",
+        Soils = new("#9CBCE6", "#B4D0F2", "#5C7098", "#344C74", "#A8B8E0", "#B4C8EC"),
+        Air = Evening(
+            ["#0A1636", "#123058", "#1C5570", "#4FA09C"], new Vector3(0.72f, 0.92f, 1.1f) * 1.15f,
+            new(0.06f, 0.13f, 0.25f), new(0.16f, 0.36f, 0.42f), (640, 2000), 0.0005f) with
+        {
+            SkyStops = new(-0.252f, -0.29f, -0.33f, -0.37f), Fog = new(18, 0.028f),
+        },
+        SeaEnd = 31,
+        Trodden = 0.47f,
+        Houses = [(735, 588, 1.5f), (470, 578, 2.8f), (150, 588, 4.2f), (222, 340, 8.5f), (500, 338, 9.5f), (840, 335, 0.2f)],
+        Grand = 0.9f,
+        Shelves =
+        [
+            Around(735, 588, 1.5f, 9, 6.4f, 21),
+            Around(470, 578, 2.8f, 8.6f, 6.6f, 22, 0, -0.2f),
+            Around(150, 588, 4.2f, 10, 6.8f, 23, -1),
+            Around(222, 340, 8.5f, 11.4f, 7.6f, 24, -1.6f, 1.2f),
+            Around(500, 338, 9.5f, 9.4f, 7.4f, 25, 0, 1.4f),
+            Around(860, 345, 0.2f, 15, 9.5f, 26, 1, 0) with { Soils = new("#6FA4BE", "#8FC0D0", "#5C9CB8", "#3C7C9C", "#A8D0E0") },
+        ],
+        Things =
+        [
+            new("campaign-snowplay", 335, 360, 8.5f, 1.3f), new("campaign-snowplay~1", 690, 385, 0.2f, 1.3f),
+            new("campaign-snowplay~2", 60, 350, 8.5f, 1.2f), new("campaign-snowplay~1", 600, 620, 2.8f, 1.2f),
+            new("campaign-skaters", 985, 395, 0.2f, 1.3f), new("campaign-skaters~1", 925, 420, 0.2f, 1.3f),
+            new("campaign-hut", 1040, 350, 0.2f, 1.2f),
+            new("map-gulls", 640, 260, 0, 1.2f), new("map-gulls~1", 1120, 300, 0, 1.2f),
+        ],
+        Winter = new(
+            [new(60, 9, 20), new(330, 6, 14), new(600, 5, 13), new(790, 7.5f, 13), new(1010, 6, 12), new(1210, 10, 18)],
+            [
+                new(new(-40, 60), new(900, 120), -30, 110, "#50FFB0", "#7A50F0", 0.7f),
+                new(new(420, 130), new(1320, 60), -20, 90, "#40F0C0", "#B048E0", 0.56f),
+            ],
+            [(4, -14, 2.6f)],
+            "#4E9AA4"),
+        Growth = dice => dice > 0.4f ? ("campaign-firs", 4, 1.5f) : null,
+    };
+
+    public static readonly Chapter[] All = [UpperShelf, LampCoast, Eiderdown];
 }

@@ -12,10 +12,8 @@ namespace Content.World.Campaign;
 /// </summary>
 sealed class ChapterLand(Chapter chapter, ChapterWays ways)
 {
-    public const string Turf = "turf", Solid = "solid", Sea = "sea", Light = "light", Cloud = "cloud", Flow = "flow";
-
-    /// <summary>The sea ends here, and the sky begins. So there is a horizon, although the camera looks down.</summary>
-    const float SeaEnd = 47;
+    public const string Turf = "turf", Solid = "solid", Sea = "sea", Light = "light", Cloud = "cloud", Flow = "flow", Veil = "veil",
+        Snow = "snow";
 
     const float SunDistance = 150;
 
@@ -34,7 +32,7 @@ sealed class ChapterLand(Chapter chapter, ChapterWays ways)
             .ToArray();
         for (var i = 0; i < chapter.Shelves.Length; i++)
         {
-            parts.Add(Part(Turf, chapter.Shelves[i].Meadow(chapter.Soils)));
+            parts.Add(Part(Turf, chapter.Shelves[i].Meadow(chapter.Shelves[i].Soils ?? chapter.Soils)));
             var isFar = i >= chapter.Houses.Length;
             parts.Add(Part(isFar ? Solid : CliffOf(i, lit: false), chapter.Shelves[i].Cliff(chapter.Soils, [])));
             if (!isFar) parts.Add(Part(CliffOf(i, lit: true), chapter.Shelves[i].Cliff(chapter.Soils, lamps)));
@@ -51,12 +49,13 @@ sealed class ChapterLand(Chapter chapter, ChapterWays ways)
                 Solid, Washing(chapter.House(i) + new Vector3(3.9f, 4.3f, -1.4f), chapter.House(i + 1) + new Vector3(-3.6f, 4.2f, -1.4f))));
         foreach (var (shelf, east) in chapter.Falls) parts.AddRange(Fall(chapter.Shelves[shelf], east));
         if (chapter.LowLight.IsSun) parts.Add(Part(Light, Sun()));
+        if (chapter.Winter is { } winter) parts.AddRange(new WinterLand(chapter, winter).Parts());
         return new([.. parts]);
     }
 
     static ModelPart Part(string name, Mesh mesh) => new(name, mesh, mesh);
 
-    static Mesh Water()
+    Mesh Water()
     {
         const int cells = 10;
         List<Vertex> vertices = [];
@@ -65,7 +64,7 @@ sealed class ChapterLand(Chapter chapter, ChapterWays ways)
             for (var column = 0; column <= cells; column++)
             {
                 var at = new Vector3(
-                    float.Lerp(-120, 120, (float)column / cells), Ground.Sea, float.Lerp(-44, SeaEnd, (float)row / cells));
+                    float.Lerp(-120, 120, (float)column / cells), Ground.Sea, float.Lerp(-44, chapter.SeaEnd, (float)row / cells));
                 vertices.Add(new(at, Vector3.UnitY, Vector3.One, Vector3.One, joint: 1));
                 if (row == cells || column == cells) continue;
                 var a = row * (cells + 1) + column;

@@ -22,7 +22,9 @@ static class ChapterSheet
                 var bent = at + 0.5f * new Vector2(Waves.At(at, 2.4f, 1, 2) - 0.5f, Waves.At(at, 2.4f, 2, 2) - 0.5f);
                 var fromPath = MathF.Sqrt(path.Min(step => Vector2.DistanceSquared(step, bent)));
                 var inland = chapter.Shelves.Max(shelf => shelf.Within(at)) + 0.9f;
-                pixels[dot] = Byte(0.5f + (0.95f - fromPath) * 0.35f);
+                // ice lies around the land, and no waves break on it
+                if (chapter.Winter is not null && inland < 0.6f) inland = -Reach;
+                pixels[dot] = Byte(MathF.Min(chapter.Trodden, 0.5f + (0.95f - fromPath) * 0.35f));
                 pixels[dot + 1] = Byte(0.42f + 0.22f * Waves.At(at, 5, 7, 2));
                 pixels[dot + 3] = Byte(0.5f + inland / (2 * Reach));
             }

@@ -7,11 +7,15 @@ using Int2 = XnaGeometry.Int2;
 namespace Content.World.Campaign;
 
 /// <summary>The colours of a chapter's land.</summary>
-sealed record Soils(Ink Grass, Ink Patches, Ink Rock, Ink Foot, Ink LastSun);
+/// <param name="Ledges">What lies wherever the cliffs are less steep, such as snow.</param>
+sealed record Soils(Ink Grass, Ink Patches, Ink Rock, Ink Foot, Ink LastSun, Ink? Ledges = null);
 
 /// <summary>A flat piece of land with cliffs all around, on which people live. Shelves may lean into each other.</summary>
 sealed record Shelf(Vector2 At, Vector2 Radius, float Top, int Salt)
 {
+    /// <summary>Its colours, when they aren't those of the chapter.</summary>
+    public Soils? Soils { get; init; }
+
     const int Parts = 46;
     const float Bottom = Ground.Sea - 0.7f;
 
@@ -56,6 +60,11 @@ sealed record Shelf(Vector2 At, Vector2 Radius, float Top, int Salt)
             float Slope(Vector2 way) => 1.5f * (Waves.At(at - way * 0.3f, 9, 70, 2) - Waves.At(at + way * 0.3f, 9, 70, 2));
         }
     }
+
+    /// <summary>The line that runs around it in that distance.</summary>
+    public Vector2[] Around(float distance) =>
+        [.. Enumerable.Range(0, Parts).Select(part => Edge(part, 1))
+            .Select(edge => edge + Vector2.Normalize((edge - At) / Radius) * distance)];
 
     /// <summary>Folded rock below the edge. Every face has a light of its own, and lamps nearby warm it.</summary>
     public Mesh Cliff(Soils soils, IReadOnlyCollection<Vector3> lamps)
@@ -103,6 +112,7 @@ sealed record Shelf(Vector2 At, Vector2 Radius, float Top, int Salt)
             var colour = Vector3.Lerp(soils.Foot.Colour, soils.Rock.Colour, Math.Clamp(high / 3.2f, 0, 1)) * layer;
             if (Vector3.Dot(normal, MapLight.ToKey) > 0.35f)
                 colour = Vector3.Lerp(colour, soils.LastSun.Colour, 0.08f + 0.4f * Math.Clamp(high / 9, 0, 1));
+            if (soils.Ledges is { } ledges) colour = Vector3.Lerp(colour, ledges.Colour, Math.Clamp((normal.Y - 0.16f) * 5, 0, 0.95f));
             var light = MapLight.Skylight(normal) * (0.5f + 0.5f * Math.Clamp((middle.Y - Bottom) / 4, 0, 1));
             foreach (var lamp in lamps) light += Lamplight(lamp - middle, normal);
             foreach (var corner in (ReadOnlySpan<Vector3>)[a, b, c]) vertices.Add(new(corner, normal, colour, light, joint: 1));
