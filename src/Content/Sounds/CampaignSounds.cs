@@ -9,7 +9,7 @@ static class CampaignSounds
     static readonly double[] Scale = [587.3, 659.3, 740, 880, 987.8];
 
     [SoundFamily] public static IEnumerable<(string Name, Func<Wave> Make)> Chapters() =>
-        [("chapter-shelf", Harp), ("chapter-coast", Horn), ("chapter-snow", Sleighbells)];
+        [("chapter-shelf", Harp), ("chapter-coast", Horn), ("chapter-snow", Sleighbells), ("chapter-deep", Drops)];
 
     [SoundFamily] public static IEnumerable<(string Name, Func<Wave> Make)> Lanterns() =>
         Scale.Select((pitch, i) => ($"lantern-{i + 1}", (Func<Wave>)(() => Lantern(pitch))));
@@ -49,6 +49,15 @@ static class CampaignSounds
         double[] notes = [440, 659.3, 587.3, 880];
         for (var i = 0; i < notes.Length; i++) wave.Add(Bell(notes[i], 1.5), 0.3 + i * 0.28, 0.4);
         return wave.Add(Strings(220, 1.9, 0.4, 0.5), 0.3, 0.4).Echo(0.8, 0.4).Peak(0.5);
+    }
+
+    /// <summary>Drops fall into the lake, each from another height, and the cavern hums.</summary>
+    static Wave Drops()
+    {
+        var wave = new Wave(3.2).Add(Strings(98, 2, 0.5, 0.6), 0, 0.6).Add(Strings(146.8, 1.8, 0.5, 0.6), 0.2, 0.4);
+        foreach (var (at, pitch) in ((double, double)[])[(0.1, 880), (0.42, 1174.7), (0.6, 784), (1.05, 1318.5), (1.5, 987.8)])
+            wave.Add(Bell(pitch, 0.5), at, 0.4).Add(Wood(pitch / 2), at, 0.3);
+        return wave.Echo(0.8, 0.45).Peak(0.5);
     }
 
     /// <summary>A match and a small note.</summary>

@@ -67,7 +67,7 @@ static class Voices
     static readonly Dictionary<string, Throat> Guides = new()
     {
         ["marda"] = All["marda-quill"], ["tobin"] = All["tobin-ashgrove"], ["isolde"] = All["isolde-fenn"],
-        ["hedda"] = All["hedda-stormkite"], ["wilmet"] = new(205, 1.02, 0.18),
+        ["hedda"] = All["hedda-stormkite"], ["wilmet"] = new(205, 1.02, 0.18), ["orrie"] = new(176, 0.98, 0.2),
     };
 
     /// <summary>How a sentence sounds, without its words.</summary>

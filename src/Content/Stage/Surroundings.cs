@@ -92,6 +92,16 @@ static class Surroundings
         return new SceneObject("").Add(pieces).With(new LocalAir { Air = OutpostAir.Winter });
     }
 
+    /// <summary>Holds here have cellars like all others.</summary>
+    [Template("noon-well")]
+    public static SceneObject NoonWell()
+    {
+        var cavern = new SceneObject("")
+            .Add(Piece("land-earth").With(new Diggings()), Piece("land-noon-well").With(new Diggings()), Piece("land-noon-wall"));
+        cavern.Transform.LocalPosition = new(0, Site.Ground, 0);
+        return cavern.With(new LocalAir { Air = OutpostAir.NoonWell });
+    }
+
     static SceneObject Around(string place, Air air)
     {
         var around = Around(place, air, GatekeeperFlights.Foot, 0, GiantAir.Below(air));

@@ -16,7 +16,7 @@ static class Campaign
 
     static readonly Dictionary<string, float> Landmarks = new()
     {
-        ["chapter-shelf"] = 0.1f, ["chapter-coast"] = 1, ["chapter-snow"] = 0.8f,
+        ["chapter-shelf"] = 0.1f, ["chapter-coast"] = 1, ["chapter-snow"] = 0.8f, ["chapter-deep"] = 0.78f,
     };
 
     /// <summary>

@@ -98,6 +98,7 @@ sealed class CampaignMap(PackedChapter packed)
             .Add([.. levels.Select(level => level.SceneObject), .. levels.Select(level => level.way?.SceneObject).OfType<SceneObject>()])
             .Add([.. chapter.Things.Select(Put)])
             .Add([.. Growth()])
+            .Add([.. Homes()])
             .With(new ChapterAir(chapter.Air), new GroundLights(sheet, [.. RoadOfLight()]), new WorldCampaignMap
             {
                 levels = levels,
@@ -186,7 +187,7 @@ sealed class CampaignMap(PackedChapter packed)
         {
             var shown = Put(thing.Model, thing.At, thing.Scale, thing.Turn);
             way.Add(shown);
-            if (thing.Model.StartsWith(ChapterWays.Plank, StringComparison.Ordinal)) continue;
+            if (thing.IsPlank) continue;
             var dead = Put(thing.Model + MapPiece.Asleep, thing.At, thing.Scale, thing.Turn);
             way.Add(dead);
             lamps.Add((shown, dead));
@@ -223,8 +224,15 @@ sealed class CampaignMap(PackedChapter packed)
         bool IsTaken(Vector2 at, float top) =>
             chapter.Shelves.Any(shelf => MathF.Abs(shelf.Within(at)) < 1 && shelf.Top >= top || shelf.Soils is not null && shelf.Top == top)
             || houses.Any(house => Vector2.Distance(new(house.X, house.Z - 1), at) < (house == houses[^1] ? 7.4f : 5.2f))
+            || chapter.Cave is { } cave && Vector2.Distance(new(cave.Noon.X, cave.Noon.Z), at) < 6.4f
             || places.Any(place => Vector2.DistanceSquared(new(place.X, place.Z), at) < 4);
     }
+
+    IEnumerable<SceneObject> Homes() =>
+        from home in chapter.Cave?.Homes ?? []
+        let at = chapter.Cave!.Behind(home.X, home.Y)
+        where at is not null
+        select Put(home.Model, at.Value, home.Size);
 
     /// <summary>What the low sun or moon lays on the water.</summary>
     IEnumerable<(Vector2 At, float Reach, float Strength)> RoadOfLight()
@@ -242,7 +250,7 @@ sealed class CampaignMap(PackedChapter packed)
     SceneObject Put(Thing thing)
     {
         var at = Outlook.On(thing.X, thing.Y, thing.Top);
-        if (thing.Top > 0) return Put(thing.Model, at, thing.Scale, shade: 1.6f * thing.Scale);
+        if (thing.Top > 0) return Put(thing.Model, at, thing.Scale, shade: thing.Hangs ? 0 : 1.6f * thing.Scale);
         var way = thing.Scale * (thing.X % 20 < 10 ? 1.4f : -1.4f);
         var clip = new Clip(Drift) { Loops = true }
             .Move("", x: Curve.Through((0, 0), (Drift / 4, way), (Drift * 3 / 4, -way), (Drift, 0)))

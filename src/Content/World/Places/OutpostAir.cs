@@ -33,6 +33,18 @@ static class OutpostAir
         Fog = new(14, 0.006f),
     };
 
+    /// <summary>Below ground, with daylight from one side.</summary>
+    public static readonly Air NoonWell = new()
+    {
+        Key = new Vector3(0.62f, 0.86f, 0.96f),
+        Rim = new Vector3(0.55f, 0.95f, 1.0f) * 1.2f,
+        Sky = [Light.Of("#040A14"), Light.Of("#06101E"), Light.Of("#0A1C30"), Light.Of("#10304A")],
+        ToMoon = -Vector3.UnitY,
+        FogNear = new(0.03f, 0.10f, 0.16f),
+        FogFar = new(0.05f, 0.20f, 0.28f),
+        Fog = new(20, 0.0035f),
+    };
+
     /// <summary>A red evening before a storm.</summary>
     public static readonly Air Citadel = Over(CitadelSite) with
     {

@@ -7,7 +7,8 @@ using static Content.World.Campaign.Outlook;
 namespace Content.World.Campaign;
 
 /// <summary>Something at a spot of the picture, on ground of that height.</summary>
-sealed record Thing(string Model, float X, float Y, float Top = 0, float Scale = 1);
+/// <param name="Hangs">Whether it hangs there instead, and throws no shade on the ground.</param>
+sealed record Thing(string Model, float X, float Y, float Top = 0, float Scale = 1, bool Hangs = false);
 
 /// <summary>A bank of clouds behind the horizon: where it is seen, how wide it is, which one it is, and how thick.</summary>
 readonly record struct CloudBank(float X, float Y, float Width, int Bank, float Cover);
@@ -49,6 +50,12 @@ sealed class Chapter
 
     public Winter? Winter { get; init; }
 
+    /// <summary>What closes the land in, if it lies below ground.</summary>
+    public Cave? Cave { get; init; }
+
+    /// <summary>How the names of boards, posts and lanterns beside the ways begin.</summary>
+    public string Wayside { get; init; } = "campaign";
+
     /// <summary>What grows somewhere, by a number from 0 to 1.</summary>
     public required Func<float, (string Model, int Variants, float Scale)?> Growth { get; init; }
 
@@ -57,13 +64,13 @@ sealed class Chapter
     /// <summary>The height of the ground, or less than the sea's where there is none.</summary>
     public float Ground(Vector2 at) => Shelves.Where(shelf => shelf.Within(at) > 0).Select(shelf => shelf.Top).DefaultIfEmpty(-9).Max();
 
-    static Shelf Around(float x, float y, float top, float width, float depth, int salt, float shiftX = 0, float shiftZ = 0)
+    public static Shelf Around(float x, float y, float top, float width, float depth, int salt, float shiftX = 0, float shiftZ = 0)
     {
         var at = On(x, y, top);
         return new(new(at.X + shiftX, at.Z - 1.4f + shiftZ), new(width, depth), top, salt);
     }
 
-    static Air Evening(string[] sky, Vector3 key, Vector3 fogNear, Vector3 fogFar, (float X, float Y) moon, float size) => new()
+    public static Air Evening(string[] sky, Vector3 key, Vector3 fogNear, Vector3 fogFar, (float X, float Y) moon, float size) => new()
     {
         ToKey = MapLight.ToKey, Key = key, ShadowCentre = new(0, 2, 4), ShadowRadius = 62, ShadowEdge = 0.14f,
         CloudShade = 0.45f, Exposure = 1.16f, Vignette = 0.3f,
@@ -191,5 +198,5 @@ sealed class Chapter
         Growth = dice => dice > 0.4f ? ("campaign-firs", 4, 1.5f) : null,
     };
 
-    public static readonly Chapter[] All = [UpperShelf, LampCoast, Eiderdown];
+    public static readonly Chapter[] All = [UpperShelf, LampCoast, Eiderdown, DeepChapter.NoonWell];
 }

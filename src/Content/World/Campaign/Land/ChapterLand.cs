@@ -26,7 +26,7 @@ sealed class ChapterLand(Chapter chapter, ChapterWays ways)
     public Model Build()
     {
         List<ModelPart> parts = [Part(Sea, Water()), Part(Cloud, Clouds())];
-        var lamps = ways.Ways.SelectMany(way => way.Things).Where(thing => thing.Model != ChapterWays.Plank)
+        var lamps = ways.Ways.SelectMany(way => way.Things).Where(thing => !thing.IsPlank)
             .Select(thing => thing.At + new Vector3(0, 1.4f, 0))
             .Concat(chapter.Houses.Select((_, i) => chapter.House(i) + new Vector3(0, 1.4f, -4)))
             .ToArray();
@@ -50,6 +50,11 @@ sealed class ChapterLand(Chapter chapter, ChapterWays ways)
         foreach (var (shelf, east) in chapter.Falls) parts.AddRange(Fall(chapter.Shelves[shelf], east));
         if (chapter.LowLight.IsSun) parts.Add(Part(Light, Sun()));
         if (chapter.Winter is { } winter) parts.AddRange(new WinterLand(chapter, winter).Parts());
+        if (chapter.Cave is { } cave)
+        {
+            parts.AddRange(cave.Walls.Select(wall => Part(Solid, wall.Cliff(cave.Soils, []))));
+            parts.Add(Part(Light, cave.Lights()));
+        }
         return new([.. parts]);
     }
 

@@ -12,6 +12,7 @@ static class ChapterSheet
 
     public static byte[] Paint(Chapter chapter, ChapterWays ways)
     {
+        Shelf[] land = [.. chapter.Shelves, .. chapter.Cave?.Walls ?? []];
         Vector2[] path = [.. ways.Ways.SelectMany(way => way.Path)];
         var pixels = new byte[Grid.Width * Grid.Height * 4];
         Parallel.For(0, Grid.Height, y =>
@@ -21,7 +22,7 @@ static class ChapterSheet
                 var (at, dot) = (Grid.PlaceOf(x, y), (y * Grid.Width + x) * 4);
                 var bent = at + 0.5f * new Vector2(Waves.At(at, 2.4f, 1, 2) - 0.5f, Waves.At(at, 2.4f, 2, 2) - 0.5f);
                 var fromPath = MathF.Sqrt(path.Min(step => Vector2.DistanceSquared(step, bent)));
-                var inland = chapter.Shelves.Max(shelf => shelf.Within(at)) + 0.9f;
+                var inland = land.Max(shelf => shelf.Within(at)) + 0.9f;
                 // ice lies around the land, and no waves break on it
                 if (chapter.Winter is not null && inland < 0.6f) inland = -Reach;
                 pixels[dot] = Byte(MathF.Min(chapter.Trodden, 0.5f + (0.95f - fromPath) * 0.35f));

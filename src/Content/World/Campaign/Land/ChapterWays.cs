@@ -3,14 +3,18 @@ using System.Numerics;
 namespace Content.World.Campaign;
 
 /// <summary>Something beside a way: a lantern, a post of a bridge, or one of its boards.</summary>
-readonly record struct Roadside(string Model, Vector3 At, float Scale, float Turn);
+readonly record struct Roadside(string Model, Vector3 At, float Scale, float Turn)
+{
+    /// <summary>Boards have no lamp that could go out.</summary>
+    public bool IsPlank => Model.Contains(ChapterWays.Plank, StringComparison.Ordinal);
+}
 
 /// <summary>
 /// The ways from door to door. They lead over grass where there is some, and over hanging boards where the ground is missing or too steep.
 /// </summary>
 sealed class ChapterWays
 {
-    public const string Plank = "campaign-plank", Post = "campaign-post", Lantern = "campaign-lantern";
+    public const string Plank = "-plank", Post = "-post", Lantern = "-lantern";
 
     const int Parts = 90;
     const float FromPlank = 0.86f, FromPost = 3.6f, FromLantern = 3.3f;
@@ -105,7 +109,7 @@ sealed class ChapterWays
                 bridge.Add(steps[i]);
                 if (sincePlank <= FromPlank) continue;
                 sincePlank = 0;
-                way.Things.Add(new(i % 3 == 0 ? Plank : $"{Plank}~{i % 3}", at, 1.15f, turn));
+                way.Things.Add(new(chapter.Wayside + (i % 3 == 0 ? Plank : $"{Plank}~{i % 3}"), at, 1.15f, turn));
                 continue;
             }
             AddPosts(way, bridge);
@@ -115,13 +119,13 @@ sealed class ChapterWays
             side = -side;
             var beside = at + Beside(along) * (side * 1.7f);
             if (chapter.Ground(new(beside.X, beside.Z)) == at.Y)
-                way.Things.Add(new(Lantern, beside, 1.25f, turn + (side > 0 ? 180 : 0)));
+                way.Things.Add(new(chapter.Wayside + Lantern, beside, 1.25f, turn + (side > 0 ? 180 : 0)));
         }
         return way;
     }
 
     /// <summary>Posts on both sides of a bridge, in equal distances, with ropes between them.</summary>
-    static void AddPosts(Way way, List<Step> bridge)
+    void AddPosts(Way way, List<Step> bridge)
     {
         if (bridge.Count == 0) return;
         var length = Vector3.Distance(bridge[0].At, bridge[^1].At);
@@ -129,7 +133,7 @@ sealed class ChapterWays
         for (var i = 0; i <= spans; i++)
             foreach (var side in (float[])[-1.05f, 1.05f])
             {
-                way.Things.Add(new(Post, PostAt(i), 1.05f, 0));
+                way.Things.Add(new(chapter.Wayside + Post, PostAt(i), 1.05f, 0));
                 if (i > 0) way.Ropes.Add((PostAt(i - 1), PostAt(i)));
 
                 Vector3 PostAt(int index)
