@@ -22,14 +22,14 @@ public class OfferTests : GameTest
         var dialog = GameMenu.Instance!.GetLayout<SpecialOfferDialog>();
 
         Assert.True(SpecialOfferDialog.Open(SpecialOfferDialog.Crowns, Offer(other, hero)));
-        Assert.True(dialog.heroPlace.ActiveInHierarchy);
-        Assert.Equal("art/" + CardLooks.PictureOf(hero.CardId), dialog.heroImage.Sprite!.Name);
-        var narrow = dialog.offer.RectTransform.Size.X;
+        var stage = dialog.offer.stage!;
+        Assert.True(stage.hero.IsRunning);
+        Assert.Equal(CardLooks.PictureOf(hero.CardId), "hero-" + stage.hero.RenderTemplate!.Name);
         dialog.PopThisLayout();
 
         Assert.True(SpecialOfferDialog.Open(SpecialOfferDialog.Crowns, Offer(other)));
-        Assert.False(dialog.heroPlace.ActiveInHierarchy);
-        Assert.True(dialog.offer.RectTransform.Size.X > narrow);
+        Assert.False(stage.hero.IsRunning);
+        Assert.True(stage.card.IsRunning);
     }
 
     [Fact]

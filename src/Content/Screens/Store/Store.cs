@@ -12,7 +12,7 @@ static class Store
 {
     public const float WareHeight = 310;
 
-    const float Apart = 20, Band = 52, Price = 64;
+    const float Apart = 20, Band = 52, Price = 64, Foot = 222;
 
     /// <summary>The button that leads there, with the number of free vaults to open.</summary>
     public static SceneObject Way(Ui ui)
@@ -71,42 +71,168 @@ static class Store
     static SceneObject Shelf(Ui ui)
     {
         var heading = ui.Heading("", Color.White);
-        var grid = Ui.New("wares").With(new GridLayoutGroup
+        var grid = new GridLayoutGroup
         {
             CellSize = new(337, WareHeight),
             Spacing = new(Apart),
             Constraint = GridConstraint.FixedColumnCount,
-        });
-        var shelf = Ui.New("shelf").With(new VerticalLayoutGroup { Spacing = 12, Alignment = TextAlignment.UpperLeft }).Add(heading, grid);
+        };
+        var boards = Ui.New("boards").Filling()
+            .With(new Shelving { Grid = grid, Foot = Foot, CatchesTouches = false }, new LayoutElement { IgnoresLayout = true });
+        var wares = Ui.New("wares").With(grid).Add(boards);
+        var offers = Ui.New("offers").With(new Showcase());
+        var shelf = Ui.New("shelf").With(new VerticalLayoutGroup { Spacing = 12, Alignment = TextAlignment.UpperLeft })
+            .Add(heading, offers, wares);
         return shelf.With(new DisplayProductCategory
         {
             title = heading.Text,
             banner = heading.Image,
-            productsParentGrid = grid.Part<GridLayoutGroup>(),
-            products = new(Templates.Make("ware", () => Ware(ui)).Part<DisplayProduct>()),
+            productsParentGrid = grid,
+            boards = boards.Part<Shelving>(),
+            showcase = offers.Part<Showcase>(),
+            products = new(Templates.Make("ware-on-shelf", () => OnShelf(ui)).Part<DisplayProduct>()),
+            offers = new(Templates.Make("offer", () => Ware(ui)).Part<DisplayProduct>()),
+            largeOffers = new(Templates.Make("large-offer", () => LargeOffer(ui)).Part<DisplayProduct>()),
         });
     }
 
-    public static SceneObject Ware(Ui ui, float width = 337, float height = WareHeight, float contentSize = 124)
+    /// <summary>A ware that stands on a shelf. Its price hangs from the board.</summary>
+    static SceneObject OnShelf(Ui ui)
     {
-        var band = ui.Cover(Color.White).Named("band").At(5, 5, 100, Band).AlongTop(5);
-        var name = ui.Word("", 30).At(0, 8, 100, Band - 6).AlongTop(16);
-        var glow = ui.Picture("parts/halo").Sized(contentSize * 2.4f, contentSize * 1.7f).Centered(0, (Band - Price) / 2);
-        glow.Image.Color = "#FFB45438";
-        var contents = Contents(ui, contentSize).Filling(10, Band + 10, 10, Price + 54);
-        var about = ui.Word("", 25).At(0, height - Price - 56, 100, 38).AlongTop(10);
-        var tag = ui.Tag(" ");
+        const float contentSize = 128;
+        var name = ui.Word("", 30).At(0, 28, 100, 42).AlongTop(10);
+        var about = ui.Word("", 23).At(0, 62, 100, 30).AlongTop(10);
+        about.Text.Color = "#FFDDAE";
+        var contents = Contents(ui, contentSize).Filling(10, 84, 10, WareHeight - Foot - 4);
+        contents.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Lower;
+        var tag = Corner(ui.Tag(" "));
+        var clock = ui.Group().Hidden();
+        var price = ui.Button("blue", " ", size: 34).Named("buy").At(Hang.T, 960 - 134, Foot + 14, 268, Price);
+        return Ui.New("ware").Sized(337, WareHeight).Add(contents, name, about, price, tag, clock).With(new DisplayProduct
+        {
+            band = clock.With(new FluidImage { CatchesTouches = false }).Image,
+            nameText = name.Text,
+            descriptionText = about.Text,
+            costText = price.Text,
+            tag = tag,
+            bonusText = tag.Text,
+            timer = clock,
+            timerText = about.Text,
+            button = price.Button,
+            look = price.Part<ButtonLook>(),
+            contents = contents.Part<ProductContents>(),
+        });
+    }
+
+    /// <summary>Attaches the piece to the lower edge with its own height and a margin on both sides.</summary>
+    static SceneObject AtFoot(SceneObject piece, float margin, float up, float height)
+    {
+        var rect = piece.RectTransform;
+        (rect.AnchorMin, rect.AnchorMax, rect.OffsetMin, rect.OffsetMax) = (default, new(1, 0), new(margin, up), new(-margin, up + height));
+        return piece;
+    }
+
+    static SceneObject Corner(SceneObject tag)
+    {
         var corner = tag.RectTransform;
         corner.Pivot = new(1, 0.5f);
         corner.AnchorMin = Vector2.One;
         corner.AnchorMax = Vector2.One;
         corner.AnchoredPosition = new(-2, -22);
+        return tag;
+    }
+
+    /// <summary>An offer in the market's booth: what it is about on the left, all that it contains and its price on the right.</summary>
+    public static SceneObject LargeOffer(Ui ui)
+    {
+        const float listFrom = 0.52f, edge = 18;
+        var booth = ui.Picture("scenes/market").With(new AspectRatioFitter { Ratio = 1600 / 780f, Covers = true });
+        booth.RectTransform.Pivot = booth.RectTransform.AnchorMin = booth.RectTransform.AnchorMax = new(0.3f, 0.5f);
+        var halo = ui.Picture("parts/halo").Sized(620, 560).Centered(0, 10);
+        halo.Image.Color = "#FFC87A66";
+        // on the floor before the counter
+        var hero = ui.Model(towards: 168).Sized(700, 720).Centered(0, 34);
+        var shadow = ui.Picture("parts/halo").Sized(340, 74).Centered(0, 252);
+        shadow.Image.Color = "#0A0610C0";
+        var thing = ui.Picture("art/gold-2").Sized(310, 258).Centered(0, 32);
+        thing.Image.KeepsShape = true;
+        var card = ui.Card(196, "hero-marda-quill").Centered(0, -6);
+        card.Transform.LocalEulerAngles = new(0, 0, 4);
+        var stage = ui.Group(halo, thing, card, ui.Group(shadow, hero));
+        stage.RectTransform.AnchorMax = new(listFrom, 1);
+
+        var band = ui.Cover(Color.White).Named("band").At(5, 5, 100, 76).AlongTop(5);
+        var name = ui.Word("", 40).At(0, 10, 100, 66).AlongTop(20);
+        var rows = ui.Column(6).Filling(22, 100, 22, 156)
+            .With(new ProductContents { pool = new(Templates.Make("content-row", () => ContentRow(ui)).Part<ProductContent>()) });
+        (rows.Part<VerticalLayoutGroup>().StretchesAcross, rows.Part<VerticalLayoutGroup>().Alignment) = (true, TextAlignment.Left);
+        var about = AtFoot(ui.Word("", 25), 10, 120, 36);
+        var price = AtFoot(ui.Button("amber", " ", size: 44).Named("buy"), 22, 22, 96);
+        var list = ui.Panel(0, 0, children: [band, name, rows, about, price]).Filling(0, edge, edge, edge);
+        list.RectTransform.AnchorMin = new(listFrom, 0);
+
+        var time = ui.Amount("", 28, TextAlignment.Left).At(58, 6, 150, 40);
+        var clock = ui.Tray(214, 52, ui.Icon("time", 44).At(8, 4), time).At(20, 20);
+        var tag = Corner(ui.Tag(" "));
+        var view = Ui.New("view").Filling(5, 5, 5, 5).With(new Mask()).Add(booth);
+        return ui.Panel(1172, 572, children: [view, stage, list, clock, tag]).Named("large-offer").With(new DisplayProduct
+        {
+            buttonColor = "amber",
+            stage = stage.Add(new OfferStage { hero = hero.Part<Fluid3DObject>(), card = card.Part<CardPicture>(), thing = thing.Image }),
+            band = band.Image,
+            nameText = name.Text,
+            descriptionText = about.Text,
+            costText = price.Text,
+            tag = tag,
+            bonusText = tag.Text,
+            timer = clock,
+            timerText = time.Text,
+            button = price.Button,
+            look = price.Part<ButtonLook>(),
+            contents = rows.Part<ProductContents>(),
+        });
+    }
+
+    /// <summary>One thing that an offer contains, with its name and number.</summary>
+    static SceneObject ContentRow(Ui ui)
+    {
+        const float size = 92;
+        var picture = ui.Icon("gold", size).With(new LayoutElement { Minimum = new(size) });
+        picture.Image.KeepsShape = true;
+        var card = ui.Card(size / 1.4f, "hero-marda-quill").With(new LayoutElement { Minimum = new(size) });
+        var name = ui.Word("", 29, TextAlignment.Left)
+            .With(new LayoutElement { Minimum = new(90, size), Preferred = new(200, size), Flexible = new(1, 0) });
+        name.Text.Wraps = true;
+        var count = ui.Amount("", 32, TextAlignment.Right).With(new LayoutElement { Minimum = new(84, 44) });
+        var row = ui.Row(14, picture, card, name, count).Sized(400, size + 8);
+        return row.With(new LayoutElement { Preferred = new(-1, size + 8) }, new ProductContent
+        {
+            picturePlace = picture,
+            picture = picture.Image,
+            cardPlace = card,
+            card = card.Part<CardPicture>(),
+            count = count.Text,
+            nameText = name.Text,
+        });
+    }
+
+    /// <summary>A small offer in a frame of its own.</summary>
+    public static SceneObject Ware(Ui ui)
+    {
+        const float contentSize = 124;
+        var band = ui.Cover(Color.White).Named("band").At(5, 5, 100, Band).AlongTop(5);
+        var name = ui.Word("", 30).At(0, 8, 100, Band - 6).AlongTop(16);
+        var glow = ui.Picture("parts/halo").Sized(contentSize * 2.4f, contentSize * 1.7f).Centered(0, (Band - Price) / 2);
+        glow.Image.Color = "#FFB45438";
+        var contents = Contents(ui, contentSize).Filling(10, Band + 6, 10, Price + 18);
+        var about = AtFoot(ui.Word("", 25), 10, Price + 18, 38);
+        var tag = Corner(ui.Tag(" "));
         var time = ui.Amount("", 24);
         time.Text.SmallestSize = 16;
         var clock = ui.Row(6, ui.Icon("time", 34), time).At(14, 10, 150, 40);
         clock.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
-        var price = ui.Button("blue", " ", size: 34).Named("buy").Filling(14, height - Price - 16, 14, 14);
-        var ware = ui.Panel(width, height, children: [band, glow, name, contents, about, clock, tag, price]).Named("ware");
+        var price = AtFoot(ui.Button("blue", " ", size: 34).Named("buy"), 14, 14, Price);
+        var ware = ui.Panel(337, WareHeight, children: [band, glow, name, contents, about, clock, tag, price]).Named("ware");
         return ware.With(new DisplayProduct
         {
             band = band.Image,

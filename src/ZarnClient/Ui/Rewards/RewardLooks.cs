@@ -24,6 +24,18 @@ public static class RewardLooks
     /// <summary>Null for all but currencies.</summary>
     public static string? NameOf(RewardType type) => Names.GetValueOrDefault(type);
 
+    public static string NameOf(Reward reward) => (RewardType)reward.Type switch
+    {
+        RewardType.Card => CardLooks.NameOf(reward.TypeId),
+        RewardType.PlayBoost when PlayBoostsDataFacade.Instance is var boosts && boosts.GetIndex(reward.TypeId) is >= 0 and var row =>
+            boosts.GetDisplayNameStringToken(row),
+        RewardType.Avatar when AvatarDataFacade.Instance is var avatars && avatars.GetIndex(reward.TypeId) is >= 0 and var row =>
+            avatars.GetDisplayName(row),
+        RewardType.Subscription => "$TEXT_SUBSCRIPTION_INFO_HEADER",
+        _ when IsVault(reward) => $"$VAULT_NAME_{reward.TypeId}",
+        var type => NameOf(type) ?? "",
+    };
+
     /// <summary>Null for cards, which have a picture of their own.</summary>
     public static string? IconOf(RewardType type) => Icons.GetValueOrDefault(type);
 

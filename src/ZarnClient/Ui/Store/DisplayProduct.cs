@@ -25,8 +25,11 @@ public sealed class DisplayProduct : Component
     /// <summary>Whether the player sees everything about the product here, so that he needn't be asked again.</summary>
     public bool isWholeOffer;
 
+    /// <summary>What a large offer shows beside its contents. In small ones the time and the sign share the name's line.</summary>
+    public OfferStage? stage;
+
     /// <summary>The name gives way to the remaining time and to the sign in the corner.</summary>
-    const float Margin = 16, BesideTimer = 158, BesideTag = 104;
+    const float Margin = 16, BesideTimer = 172, BesideTag = 104;
 
     int shownSeconds = -1;
 
@@ -57,6 +60,8 @@ public sealed class DisplayProduct : Component
         tag.SetActive(product.Value > 0 && !IsFreeVault);
         bonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$BONUS_VALUE", product.Value);
         timer.SetActive(product.Category == SpecialOffers.CategoryId && StoreManagerComponent.DoesProductExpire(product));
+        stage?.SetData(product);
+        if (stage is not null) return;
         var name = nameText.RectTransform;
         name.OffsetMin = name.OffsetMin with { X = timer.ActiveSelf ? BesideTimer : Margin };
         name.OffsetMax = name.OffsetMax with { X = tag.ActiveSelf && timer.ActiveSelf ? -BesideTag : -Margin };
@@ -118,17 +123,24 @@ public sealed class ProductContents : Component
 public sealed class ProductContent : Component
 {
     /// <summary>Vaults have no number, so their picture can be larger.</summary>
-    const float VaultSize = 1.35f;
+    const float VaultSize = 1.25f;
 
-    public required SceneObject plus, picturePlace, cardPlace;
+    public required SceneObject picturePlace, cardPlace;
     public required FluidImage picture;
     public required CardPicture card;
     public required FluidText count;
 
+    /// <summary>Stands between contents side by side.</summary>
+    public SceneObject? plus;
+
+    /// <summary>Only contents that stand one below the other have room for their names.</summary>
+    public FluidText? nameText;
+
     public void SetData(Reward reward, bool isFirst)
     {
         var isCard = reward.Type == (int)RewardType.Card;
-        plus.SetActive(!isFirst);
+        plus?.SetActive(!isFirst);
+        nameText?.Text = RewardLooks.NameOf(reward);
         cardPlace.SetActive(isCard);
         picturePlace.SetActive(!isCard);
         if (isCard) card.Show(reward.TypeId);

@@ -15,12 +15,19 @@ public sealed class DisplayProductCategory : Component
     public required FluidText title;
     public required FluidImage banner;
     public required GridLayoutGroup productsParentGrid;
-    public required FluidViewPool<DisplayProduct> products;
+    public required Shelving boards;
+
+    /// <summary>Special offers aren't goods on a shelf: the first is large, and the others stand around it.</summary>
+    public required Showcase showcase;
+
+    public required FluidViewPool<DisplayProduct> products, offers, largeOffers;
 
     int wantedColumns = 1;
     float arrangedFor;
 
     public string? CategoryId { get; private set; }
+
+    public IEnumerable<DisplayProduct> Cells => [.. largeOffers.Allocated, .. offers.Allocated, .. products.Allocated];
 
     /// <summary>The distance from the top of the first category to the top of this one.</summary>
     public float Top => -RectTransform.AnchoredPosition.Y - RectTransform.Size.Y * (1 - RectTransform.Pivot.Y);
@@ -29,11 +36,18 @@ public sealed class DisplayProductCategory : Component
     {
         CategoryId = category.CategoryId;
         title.Text = category.Name ?? "";
-        banner.Color = Utility.ToColor(category.Color ?? "");
-        (wantedColumns, arrangedFor) = (Math.Max(1, category.ColumnCount), 0);
+        banner.Color = boards.Color = Utility.ToColor(category.Color ?? "");
+        (wantedColumns, arrangedFor) = (Math.Clamp(category.ColumnCount, 1, Math.Max(1, goods.Count)), 0);
         Arrange();
-        products.ReleaseAll();
-        foreach (var product in goods) products.Acquire(productsParentGrid.Transform, view => view.SetData(product, banner.Color));
+        var areOffers = category.CategoryId == SpecialOffers.CategoryId;
+        showcase.SceneObject.SetActive(areOffers);
+        productsParentGrid.SceneObject.SetActive(!areOffers);
+        foreach (var pool in (FluidViewPool<DisplayProduct>[])[largeOffers, offers, products]) pool.ReleaseAll();
+        for (var i = 0; i < goods.Count; i++)
+        {
+            var (product, pool) = (goods[i], !areOffers ? products : i == 0 ? largeOffers : offers);
+            pool.Acquire(areOffers ? showcase.Transform : productsParentGrid.Transform, view => view.SetData(product, banner.Color));
+        }
     }
 
     protected override void OnUpdate() => Arrange();
@@ -42,7 +56,7 @@ public sealed class DisplayProductCategory : Component
     {
         var width = Math.Min(FullWidth, SceneObject.GetAbove<ScrollRect>()?.RectTransform.Size.X ?? FullWidth);
         if (width == arrangedFor || width <= 0) return;
-        arrangedFor = width;
+        arrangedFor = showcase.Width = width;
         var (grid, gap) = (productsParentGrid, productsParentGrid.Spacing.X);
         var columns = Math.Clamp((int)((width + gap) * wantedColumns / (FullWidth + gap)), 1, wantedColumns);
         grid.ConstraintCount = columns;

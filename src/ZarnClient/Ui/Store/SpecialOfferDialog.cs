@@ -15,18 +15,12 @@ public sealed class SpecialOfferDialog : FluidLayout
     /// <summary>The category for players without enough crowns.</summary>
     public const string Crowns = "Crowns";
 
-    /// <summary>Where the offer begins, from the left of the window.</summary>
-    public const float Alone = 40, BesideHero = 422;
-
     public required FluidText titleText;
     public required FluidButton exitButton;
     public required CurrencyResourcesDisplay purse;
     public required DisplayProduct offer;
 
-    /// <summary>The first hero of the offer.</summary>
-    public required FluidImage heroImage;
-
-    public required SceneObject heroPlace, products;
+    public required SceneObject products;
     public required FluidViewPool<DisplayProduct> productPool;
 
     static StoreManagerComponent Store => StoreManagerComponent.Instance!;
@@ -61,7 +55,6 @@ public sealed class SpecialOfferDialog : FluidLayout
         offer.SceneObject.SetActive(product is not null);
         products.SetActive(product is null);
         productPool.ReleaseAll();
-        ShowHeroOf(product);
         if (product is not null) offer.SetData(product, offer.band.Color);
         else foreach (var other in onSale!) productPool.Acquire(products.Transform, view => view.SetData(other, offer.band.Color));
         ShowCurrenciesOf(product is null ? onSale! : [product]);
@@ -79,17 +72,6 @@ public sealed class SpecialOfferDialog : FluidLayout
     {
         PopThisLayout();
         return true;
-    }
-
-    void ShowHeroOf(Product? product)
-    {
-        var cards = CardSimDataFacade.Instance;
-        var hero = product?.Rewards?.Find(reward => reward.Type == (int)RewardType.Card
-            && cards.GetIndex(reward.TypeId) is >= 0 and var row && cards.GetCardType(row) == CardType.Hero);
-        heroPlace.SetActive(hero is not null);
-        if (hero is not null) heroImage.Sprite = Sprites.Find("art/" + CardLooks.PictureOf(hero.TypeId));
-        var place = offer.RectTransform;
-        place.OffsetMin = place.OffsetMin with { X = hero is null ? Alone : BesideHero };
     }
 
     void ShowCurrenciesOf(List<Product> shown)

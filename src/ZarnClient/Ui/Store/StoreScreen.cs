@@ -80,7 +80,7 @@ public sealed class StoreScreen : FluidLayout
 
     void OnPurchased(Product product, List<Reward> rewards)
     {
-        var cell = categoryPool.Allocated.SelectMany(shelf => shelf.products.Allocated)
+        var cell = categoryPool.Allocated.SelectMany(shelf => shelf.Cells)
             .FirstOrDefault(cell => cell.Product?.ProductId == product.ProductId);
         var from = (cell?.contents.RectTransform ?? RectTransform).ScreenRect.Center;
         StoreRewardsSequencer.ShowRewards(rewards, purse.SceneObject.Get<TopLevelCurrencyWidget>()!, new(from, 0));

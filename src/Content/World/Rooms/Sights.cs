@@ -1,0 +1,88 @@
+using Content.World.Props;
+using Content.World.Shaping;
+using static Content.World.Shaping.Palette;
+
+namespace Content.World.Rooms;
+
+/// <summary>Marks a method that furnishes a place of which the game has only a picture (./workbench sight).</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class SightAttribute(string name, int width, int height) : Attribute
+{
+    public string Name => name;
+    public int Width => width;
+    public int Height => height;
+
+    /// <summary>Who is there: the figure's name, what it does, where it stands, and how far it is turned away from the player.</summary>
+    public string[] People { get; init; } = [];
+}
+
+/// <summary>Places behind the windows of the interface.</summary>
+static class Sights
+{
+    static readonly Ink Red = "#C8453C", Linen = "#F3E2C4";
+
+    /// <summary>The market's booth. Its counter is free for what is offered.</summary>
+    [Sight("market", 56, 27)]
+    public static void Market(Room room)
+    {
+        var s = room.Shape;
+        room.Shell(Walls.Plastered("#A98E86", "#6A4A3C", 6, true), "#80604C", true, 0, Timber.Times(0.6f));
+        // goods up to the ceiling
+        foreach (var x in (float[])[8.5f, 47.5f])
+            for (var row = 0; row < 3; row++)
+            {
+                var y = 8.2f + row * 4.1f;
+                s.With(Timber.Times(0.85f)).Box(x, y, 10.3f, 14, 0.45f, 2.4f, 0.1f, Sides.Back);
+                for (var i = 0; i < 5; i++) Ware(s, x - 5.4f + i * 2.7f, y + 0.22f, 10, (i * 3 + row * 5 + (int)x) % 8);
+            }
+        s.Window(30, 9.5f, 11.6f, 9, 8.6f, DuskPane, Timber.Times(0.8f), 3);
+        // the counter
+        for (var i = 0; i < 19; i++)
+            s.With(Timber.Times(0.95f + i % 2 * 0.16f)).Box(4.2f + i * 2.27f, 2.6f, 5.2f, 2.2f, 5.2f, 0.7f, 0.12f, Sides.Back);
+        s.With(Timber.Times(1.3f)).Box(24.6f, 5.5f, 5.8f, 45, 0.7f, 4.4f, 0.16f);
+        s.Sack(3.4f, 2, 1.15f, "#A88F68");
+        s.Crate(50.6f, 4.6f, 4.6f, 14);
+        s.CrystalGroup(50.6f, 4.3f, 4.6f, 0.6f, Crystal, 8);
+        s.Chest(46.5f, 1.6f, 4.4f, -16);
+        s.CoinStack(4.4f, 5.2f, 10, 5.85f);
+        s.CoinStack(5.6f, 4.8f, 6, 5.85f);
+        s.Candle(44.6f, 5.85f, 6, 1.2f, 0.3f);
+        // the awning
+        for (var i = 0; i < 14; i++)
+        {
+            var from = i * 4f;
+            s.With(i % 2 == 0 ? Red : Linen).Sheet(
+                5, 8,
+                (u, v) =>
+                {
+                    var scallop = v > 0.78f ? (v - 0.78f) / 0.22f : 0;
+                    var round = 1 - MathF.Pow(2 * u - 1, 2);
+                    return new(from + u * 4, 25.2f - v * 3.2f - scallop * (0.7f + round * 1.3f), 6 - MathF.Min(v, 0.78f) * 8.4f);
+                });
+        }
+        foreach (var x in (float[])[24.5f, 44])
+        {
+            s.Lantern(x, 15.6f, 3.2f, 1.5f, 5);
+            room.Light(x, 16.4f, 2.8f, "#FFC67A", 58, 1.1f);
+        }
+        room.Light(28, 17, 3, "#FFDCB0", 34, 1.4f);
+        room.Light(28, 9, 0.4f, "#FFC890", 26, 1.6f);
+        room.Light(9, 17, 3, "#FFC080", 44, 1.2f);
+        room.Light(48, 19, 6, "#FFB868", 16, 1);
+    }
+
+    static void Ware(Shape s, float x, float y, float z, int kind)
+    {
+        switch (kind)
+        {
+            case 0: s.Jar(x, y, z, "#7FA6A0", 1.9f); break;
+            case 1: s.Jar(x, y, z, "#B667F1", 1.7f); break;
+            case 2: s.Books(x, y, z, 2.2f, 2.3f); break;
+            case 3: s.CrystalGroup(x, y, z, 0.36f, Crystal, 6); break;
+            case 4: s.Chest(x, z, 2.3f, 0, true, y); break;
+            case 5: s.Jar(x, y, z, "#E4572E", 1.8f); break;
+            case 6: s.Barrel(x, z, 0.65f, y); break;
+            default: s.Sack(x, z, 0.85f, "#C9B08A", y); break;
+        }
+    }
+}
