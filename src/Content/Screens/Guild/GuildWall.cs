@@ -9,26 +9,38 @@ namespace Content.Screens;
 /// <summary>The player's own guild: its description on the left, its wall of messages on the right.</summary>
 static class GuildWall
 {
-    const float NewsHigh = 66, CardWide = 540;
+    const float NewsHigh = 58, CardWide = 540;
 
     public static SceneObject MyGuild(Ui ui)
     {
-        var (card, name, hash, banner, words) = Guilds.GuildCard(ui, CardWide);
-        var members = Guilds.Count(ui, "hero");
-        var medals = Guilds.Count(ui, "medals");
-        var edit = ui.Square("edit", size: 74).Named("edit-guild").At(CardWide - 92, 18);
-        var (rank, ownRank) = Guilds.Fact(ui, "$TEXT_GUILD_YOUR_RANK");
-        var leave = ui.Button("night", "$BTN_LEAVE_GUILD", "leave", 28, 40).Named("leave-guild").At(22, 658, CardWide - 44, 64);
-        var chest = GuildChest.OnCard(ui);
-        card.Add(
-            members.At(190, 128),
-            medals.At(352, 128),
-            edit,
-            rank.At(24, 344, CardWide - 48, 58),
-            chest.At(24, 420, CardWide - 48, 218),
-            leave);
+        const float hallHigh = 244, below = hallHigh + 18, cardHigh = 742 - below;
+        // the guild's hall, with its banner and name on the wall
+        var banner = Guilds.Banner(ui, 164).At(30, 22);
+        var name = ui.Word("", 46, TextAlignment.Left).At(222, 16, 560, 62);
+        var hash = Quiet("", 25).At(224, 76, 110, 36);
+        var members = Guilds.Count(ui, "hero").At(350, 70);
+        var medals = Guilds.Count(ui, "medals").At(506, 70);
+        var words = ui.Sentence("", 25, TextAlignment.UpperLeft).Named("about").At(224, 122, 520, 104);
+        words.With(new FluidButton()).Text.CatchesTouches = true;
+        var edit = ui.Square("edit", size: 70).Named("edit-guild").At(Hang.TR, 1920 - 88, 16);
+        // it is dark behind the words
+        const float dark = 330, falls = 560;
+        Color shade = "#121B38E8";
+        var dusk = Ui.New("dusk").At(dark + (falls - hallHigh) / 2, (hallHigh - falls) / 2, hallHigh, falls)
+            .With(new RoundedBox { Radius = 0, Color = shade, LowerColor = new(1, 1, 1, 0), CatchesTouches = false });
+        dusk.Transform.LocalEulerAngles = new(0, 0, 90);
+        var night = Ui.New("night").At(0, 0, dark, hallHigh).With(new RoundedBox { Radius = 0, Color = shade, CatchesTouches = false });
+        var view = Guilds.Hall(ui).Filling(5, 5, 5, 5).Add(night, dusk);
+        var hall = ui.Panel(0, hallHigh, children: [view, banner, name, hash, members, medals, words, edit])
+            .At(0, 0, 0, hallHigh).AlongTop(0).Named("hall");
 
-        var wall = ui.Scroll(spacing: 14).Filling(CardWide + 20, 0, 0, 96).Named("wall");
+        var (rank, ownRank) = Guilds.Fact(ui, "$TEXT_GUILD_YOUR_RANK");
+        var leave = ui.Button("night", "$BTN_LEAVE_GUILD", "leave", 28, 40).Named("leave-guild").At(24, cardHigh - 88, CardWide - 48, 64);
+        var chest = GuildChest.OnCard(ui);
+        SceneObject[] pieces = [rank.At(24, 26, CardWide - 48, 58), chest.At(24, 116, CardWide - 48, 218), leave];
+        var card = ui.Panel(CardWide, cardHigh, children: pieces).At(0, below);
+
+        var wall = ui.Scroll(spacing: 12).Filling(CardWide + 20, below, 0, 96).Named("wall");
         var input = ui.Input("$GUILD_WALL_HINT").Named("write");
         var send = ui.Square("arrow", "blue", 76).Named("send");
         input.Filling(CardWide + 20, 0, 100, 0);
@@ -36,7 +48,7 @@ static class GuildWall
         input.RectTransform.OffsetMax = new(-100, 78);
         input.Part<FluidInputField>().CharacterLimit = 200;
 
-        return ui.Group(card.At(0, 0), wall, input, send.At(Hang.BR, 1920 - 80, 1080 - 80)).With(new GuildMyGuildContentScreen
+        return ui.Group(hall, card, wall, input, send.At(Hang.BR, 1920 - 80, 1080 - 80)).With(new GuildMyGuildContentScreen
         {
             guildName = name.Text,
             guildDescription = words.Text,
@@ -60,6 +72,13 @@ static class GuildWall
             replays = new(Templates.Make("replay", () => Replay(ui)).Part<GuildWallItemShareReplay>()),
             bossReplays = new(Templates.Make("boss-replay", () => BossReplay(ui)).Part<GuildWallItemBossReplay>()),
         });
+
+        SceneObject Quiet(string text, float size)
+        {
+            var quiet = ui.Sentence(text, size, TextAlignment.Left);
+            (quiet.Text.Color, quiet.Text.Wraps) = (Ui.Quiet, false);
+            return quiet;
+        }
     }
 
     static SceneObject Day(Ui ui)

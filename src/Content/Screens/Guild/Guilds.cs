@@ -93,6 +93,7 @@ static class Guilds
         var medals = Count(ui, "medals");
         card.Add(members.At(190, 128), medals.At(352, 128));
         for (var i = 0; i < facts.Length; i++) card.Add(facts[i].Line.At(24, 350 + i * 68, 512, 58));
+        card.Add(HallBelow(ui, 276, 5, "#1E2A4E", 0.52f));
         var action = ui.Button("amber", "$BTN_JOIN_GUILD", "guild", 38, 66).Named("join").At(Hang.B, 960 - 256, 1080 - 122, 512, 98);
         card.Add(action);
         var list = ui.LongList(spacing: 10).Filling(580, 0, 0, 0);
@@ -144,6 +145,24 @@ static class Guilds
         return (ui.Panel(width, 740, children: [banner, name, hash, words]), name, hash, banner, words);
     }
 
+    /// <summary>The hall in which guilds meet. Where there is little room, one sees this part of it.</summary>
+    public static SceneObject Hall(Ui ui, float part = 1)
+    {
+        var picture = ui.Picture("scenes/guild-hall").With(new AspectRatioFitter { Ratio = 2400 / 344f, Covers = true });
+        picture.RectTransform.Pivot = picture.RectTransform.AnchorMin = picture.RectTransform.AnchorMax = new(part, 0.3f);
+        return Ui.New("view").With(new Mask()).Add(picture);
+    }
+
+    /// <summary>The hall at the lower edge of its parent, out of whose colour it rises.</summary>
+    static SceneObject HallBelow(Ui ui, float high, float margin, Color above, float part = 1)
+    {
+        var dusk = new RoundedBox { Radius = 0, Color = above, LowerColor = new(1, 1, 1, 0), CatchesTouches = false };
+        var hall = Hall(ui, part).Filling().Add(Ui.New("dusk").At(0, 0, 0, high * 0.42f).AlongTop(0).With(dusk));
+        var rect = hall.RectTransform;
+        (rect.AnchorMax, rect.OffsetMin, rect.OffsetMax) = (new(1, 0), new(margin, margin), new(-margin, high));
+        return hall;
+    }
+
     public static SceneObject Count(Ui ui, string icon)
     {
         var amount = ui.Amount("", 28, TextAlignment.Left).At(50, 4, 110, 38);
@@ -191,10 +210,7 @@ static class Guilds
         var banner = Banner(ui, 210).At(275, 56);
         banner.Part<GuildBannerItem>().bgPrimaryImage.Color = "#C8503F";
         banner.Part<GuildBannerItem>().bgSecondaryImage.Color = "#8F2F2A";
-        var coast = ui.Picture("parts/chapter-coast");
-        var drawn = coast.RectTransform.SizeDelta;
-        var picture = Ui.New("coast").At(5, 5, 750, 320).With(new Mask()).Add(coast.Sized(750, 750 * drawn.Y / drawn.X).Centered(0, 64));
-        var left = Choice("$GUILD_ENTRY_FIND", picture, find);
+        var left = Choice("$GUILD_ENTRY_FIND", Hall(ui, 0.52f).At(5, 5, 750, 320), find);
         var right = Choice("$GUILD_ENTRY_FOUND", banner, need, cost, found);
         screen = new()
         {
@@ -225,8 +241,12 @@ static class Guilds
         count.Text.Color = Ui.Quiet;
         tools = ui.Group(sorting, count).Hidden();
         var list = ui.LongList(spacing: 10).Filling();
-        return ui.Group(list).Hidden().With(new GuildMemberListContentScreen
+        // small guilds see their hall below the list
+        var hall = HallBelow(ui, 258, -13, "#141D3A");
+        hall.RectTransform.OffsetMin = new(-13, -11);
+        return ui.Group(hall.Hidden(), list).Hidden().With(new GuildMemberListContentScreen
         {
+            hall = hall,
             sortingButton = sorting.Button,
             memberCount = count.Text,
             tools = tools,

@@ -71,6 +71,41 @@ static class Sights
         room.Light(48, 19, 6, "#FFB868", 16, 1);
     }
 
+    /// <summary>Where a guild meets: a long table in front of the fire. On its left is room for the guild's name.</summary>
+    [Sight("guild-hall", 106, 33, People =
+    [
+        "yewl-marrow Idle 38.5 0 8.4 -24", "gorrim-millward Celebrate 46 0 8.6 -18", "marda-quill Celebrate 53 0 8.8 10",
+        "tobin-ashgrove Celebrate 59.5 0 8.8 -12", "isolde-fenn Idle 66.5 0 8.8 22", "brannoch-oxgate Celebrate 74.5 0 8.6 -8",
+        "hedda-stormkite Idle 82.5 0 8.6 14", "corvane-threadle Celebrate 90 0 8.4 24", "ruel-emptycoat Idle 97.5 0 8.4 30",
+    ])]
+    public static void GuildHall(Room room)
+    {
+        var s = room.Shape;
+        room.Shell(Walls.Plastered("#9C8B98", "#5E4038", 5.2f, true), "#7A5844", true, 0, Timber.Times(0.6f));
+        foreach (var x in (float[])[50, 86])
+        {
+            s.Hearth(x, 11.5f, 30);
+            room.Light(x, 4, 7.4f, "#FF8A3E", 96, 1.4f);
+        }
+        foreach (var (x, red) in ((float, bool)[])[(8, false), (30, true), (41.5f, false), (58.5f, true), (77.5f, false), (95, true)])
+            s.Banner(x, 18, 10.8f, 4.2f, 11, red ? "#C8503F" : Teal, Gold);
+        foreach (var x in (float[])[19, 68]) s.Window(x, 7.2f, 11.6f, 6, 9, DuskPane, "#A8968A", 2);
+        s.Table(68, 4.6f, 68, 4, 4.4f, Timber.Times(1.15f));
+        for (var i = 0; i < 12; i++)
+        {
+            var x = 37 + i * 5.6f;
+            if (i % 2 == 0) s.Candle(x, 4, 4.9f, 1.3f, 0.28f);
+            else s.With("#C98B4A").Egg(new(x, 4.4f, 4.6f), new(1.2f, 0.7f, 0.8f), 0.2f, 10, 5);
+            s.Mug(x + 1.9f, 4, 3.4f, 1.5f);
+            s.Mug(x - 1.8f, 4, 5.6f, 1.4f);
+        }
+        s.Barrel(4, 7, 1.9f);
+        s.Barrel(9, 8, 1.7f);
+        s.Barrel(28.4f, 7.4f, 1.8f);
+        foreach (var x in (float[])[14, 44, 64, 80, 100]) room.Light(x, 15, 3, "#FFD39A", 62, 1.6f);
+        foreach (var x in (float[])[56, 90]) room.Light(x, 9, 0.4f, "#FFD0A0", 30, 2);
+    }
+
     static void Ware(Shape s, float x, float y, float z, int kind)
     {
         switch (kind)

@@ -9,6 +9,8 @@ namespace ZarnClient.UI;
 /// <summary>Lists the members of the player's guild. The player chooses how they are sorted.</summary>
 public sealed class GuildMemberListContentScreen : Component
 {
+    const int MostAboveHall = 6;
+
     static readonly (string Name, Func<PlayerProfile, int> Value)[] Orders =
     [
         ("$TEXT_GUILD_SORT_MEDALS", member => member.Medals),
@@ -23,6 +25,9 @@ public sealed class GuildMemberListContentScreen : Component
 
     /// <summary>The controls beside the tabs that belong to this list.</summary>
     public required SceneObject tools;
+
+    /// <summary>Below the list. Larger guilds have no room for it.</summary>
+    public required SceneObject hall;
 
     public required LongRows<GuildMemberListItem> rows;
 
@@ -63,6 +68,7 @@ public sealed class GuildMemberListContentScreen : Component
     void SortAndPopulateEntries(bool stays = false)
     {
         sortingButton.SetText(Orders[order].Name);
+        hall.SetActive(profiles.Count is > 0 and <= MostAboveHall);
         memberCount.Text = $"{profiles.Count}/{GuildUtilities.MaxGuildMemberCount}";
         var members = profiles.OrderByDescending(Orders[order].Value).ThenByDescending(member => member.Medals).Index().ToArray();
         rows.Show(members, (row, member) => row.SetData(member.Item, member.Index + 1, GuildUtilities.LocalPlayerGuild), stays);
