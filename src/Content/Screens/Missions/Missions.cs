@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Animation;
 using Engine.Interface;
+using Engine.Text;
 using TolmCommon.Client;
 using ZarnClient.UI;
 
@@ -9,7 +10,7 @@ namespace Content.Screens;
 /// <summary>The daily missions, and the button that leads to them.</summary>
 static class Missions
 {
-    const float High = 142, Narrow = 1500;
+    const float NoteHigh = 338;
 
     /// <summary>The button on the home screen that leads to missions, with the number of rewards to collect.</summary>
     public static SceneObject Way(Ui ui)
@@ -39,8 +40,10 @@ static class Missions
         var time = ui.Row(12, ui.Icon("time", 60), soon, left).At(Hang.TL, 78, 148, 700, 72);
         time.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
         var bonus = Bonus(ui).At(Hang.TR, 940, 142, 896, 84);
-        var list = ui.Scroll(spacing: 12).Filling(76, 258, 76, 62);
-        var done = ui.Sentence("$DAILY_MISSIONS_DONE", 34).Centered(0, 60);
+        var list = ui.Scroll(new NoteGrid { High = NoteHigh }).Filling(76, 252, 76, 56);
+        var yard = ui.Picture("scenes/errands").With(new AspectRatioFitter { Ratio = 1800 / 790f, Covers = true });
+        var board = Ui.New("board").Filling(64, 246, 64, 52).With(new Mask()).Add(yard.Centered());
+        var done = ui.Word("$DAILY_MISSIONS_DONE", 38).Sized(1000, 60).Centered(0, -60);
         var profile = Home.Profile(ui).At(Hang.T, 748, 24, 424, 116);
         var page = ui.Page(
             ui.Icon("missions"),
@@ -50,6 +53,7 @@ static class Missions
             time,
             bonus,
             ui.Well(),
+            board,
             list,
             done,
             profile.Hidden());
@@ -77,62 +81,74 @@ static class Missions
         return Ui.New("bonus").Add(word, Vaults.Bonus(ui, 626).At(Hang.TR, 1920 - 626, 0, 626, 84));
     }
 
+    /// <summary>A note on the board.</summary>
     static SceneObject Item(Ui ui)
     {
+        const float edge = 20;
         var icon = ui.Icon("raid", 78);
-        var title = ui.Word("", 34, TextAlignment.Left).Filling(0, 10, 0, 52);
-        var description = ui.Sentence("", 25, TextAlignment.Left).Filling(0, 52, 0, 0);
-        description.Text.Color = Ui.Quiet;
-        var words = ui.Group(title, description).With(new LayoutElement
-        {
-            Minimum = new(250, 112),
-            Preferred = new(460, 112),
-            Flexible = new(1, 0),
-        });
-        var bar = ui.Bar("blue", 0, "0/0", 26).Filling(0, 36, 0, 36);
-        var mark = ui.Icon("check", 66).Centered();
-        var progress = ui.Group(bar, mark).With(new LayoutElement { Minimum = new(170, 112), Preferred = new(334, 112) });
-        var reward = ui.Icon("gold", 70);
-        var amount = ui.Amount("", 34, TextAlignment.Left);
+        var seal = ui.Picture("parts/disc").Sized(98, 98).Add(icon.Centered());
+        seal.Image.Color = "#33456F";
+        var title = Written("", 32, TextAlignment.Left).At(0, 18, 0, 88).AlongTop(0);
+        title.RectTransform.OffsetMin = title.RectTransform.OffsetMin with { X = 130 };
+        title.RectTransform.OffsetMax = title.RectTransform.OffsetMax with { X = -edge };
+        (title.Text.Font, title.Text.SmallestSize) = (Font.Black, 20);
+        var description = Written("", 25, TextAlignment.UpperLeft).At(0, 112, 0, 64).AlongTop(edge + 4);
+        description.Text.Color = "#6B5140";
+        var bar = ui.Bar("blue", 0, "0/0", 24).Filling(0, 4, 0, 4);
+        var mark = ui.Icon("check", 54).Centered();
+        var progress = ui.Group(bar, mark)
+            .With(new LayoutElement { Minimum = new(90, 52), Preferred = new(150, 52), Flexible = new(1, 0) });
+        var reward = ui.Icon("gold", 56);
+        var amount = Written("", 31, TextAlignment.Left);
         reward.Image.KeepsShape = true;
-        var pay = ui.Group(reward.At(0, 21), amount.At(80, 32, 110, 48)).With(new LayoutElement { Preferred = new(190, 112) });
-        var points = ui.Amount("", 28, TextAlignment.Left);
-        points.Text.Color = Ui.Quiet;
-        var bonus = ui.Group(ui.Icon("vault", 46).At(0, 33), points.At(52, 34, 90, 44))
-            .With(new LayoutElement { Preferred = new(130, 112) });
-        var go = ui.Button("blue", "$BTN_GO", size: 34).Named("go").Filling(0, 10, 0, 10);
+        var pay = ui.Group(reward.At(0, -7), amount.At(62, 6, 70, 42)).With(new LayoutElement { Preferred = new(130, 52) });
+        var points = Written("", 25, TextAlignment.Left);
+        var bonus = ui.Group(ui.Icon("vault", 42).At(0, 5), points.At(46, 8, 56, 38)).With(new LayoutElement { Preferred = new(98, 52) });
+        var row = ui.Row(14, progress, pay, bonus).At(0, 175, 0, 52).AlongTop(edge);
+        amount.Text.Font = Font.ExtraBold;
+        var go = ui.Button("blue", "$BTN_GO", size: 34).Named("go").Filling();
         go.GetAllBelow<HorizontalLayoutGroup>().First().Padding = new(10, 0, 10, 0);
-        var collect = ui.Button("amber", "$DAILY_MISSIONS_COLLECT", size: 34).Named("collect").Filling(0, 10, 0, 10);
-        var price = ui.Word("", 26).Filling(4, 48, 4, 6);
-        var other = ui.Block("night", ui.Group(ui.Icon("replay", 44).At(22, 8), price), new UpgradeButton
+        var collect = ui.Button("amber", "$DAILY_MISSIONS_COLLECT", size: 34).Named("collect").Filling();
+        var price = ui.Word("", 25).Filling(4, 42, 4, 4);
+        var other = ui.Block("night", ui.Group(ui.Icon("replay", 40).At(24, 5), price), new UpgradeButton
         {
             color = "night",
             goldCost = price.Text,
             upgradeText = ui.Word("", 10).Text,
         });
-        other.Named("another").At(Hang.TR, 1920 - 88, 10, 88, 92);
-        var way = ui.Group(go, collect, other).With(new LayoutElement { Preferred = new(256, 112) });
+        other.Named("another").At(Hang.TR, 1920 - 88, 0, 88, 84);
+        var way = ui.Group(go, collect, other).At(0, NoteHigh - 84 - 16, 0, 84).AlongTop(edge);
 
-        var row = ui.Row(24, ui.Inset(108, 108, icon.Centered()), words, progress, pay, bonus, way).Filling(18, 0, 22, 0);
-        var plain = ui.Entry(100, High).Filling();
-        var ready = ui.Entry(100, High, EntryLook.Ready).Filling();
-        return Ui.New("mission").Sized(1768, High).Add(plain, ready, row)
-            .With(new LayoutElement { Preferred = new(-1, High) }, new GivingWay { Least = Narrow, Pieces = [bonus] }, new MissionPlusItem
-            {
-                title = title.Text,
-                description = description.Text,
-                completion = bar.Part<FluidText>(),
-                reward = amount.Text,
-                bonusReward = points.Text,
-                icon = icon.Image,
-                rewardIcon = reward.Image,
-                progressBar = Ui.FillOf(bar),
-                progressContainer = bar,
-                checkmarkImage = mark,
-                ready = ready,
-                collectButton = collect.Button,
-                goButton = go.Button,
-                replaceButton = other.Part<UpgradeButton>(),
-            });
+        var paper = new RoundedBox { Radius = 8, Color = "#F7E8C6", LowerColor = "#E0C08C", CatchesTouches = false };
+        var edging = new RoundedBox { Radius = 14, Color = "#FFB020", CatchesTouches = false };
+        var ready = Ui.New("ready").Filling(-7, -7, -7, -7).With(edging);
+        var dark = new RoundedBox { Radius = 10, Color = "#0A061080", CatchesTouches = false };
+        var shadow = Ui.New("shadow").Filling(4, 8, -6, -10).With(dark);
+        var nail = ui.Picture("parts/nail").Sized(24, 24).At(Hang.T, 960 - 12, 6, 24, 24);
+        SceneObject[] pieces = [shadow, ready, Ui.New("paper").Filling().With(paper), nail, seal.At(16, 12), title, description, row, way];
+        return Ui.New("mission").Sized(427, NoteHigh).Add(pieces).With(new MissionPlusItem
+        {
+            title = title.Text,
+            description = description.Text,
+            completion = bar.Part<FluidText>(),
+            reward = amount.Text,
+            bonusReward = points.Text,
+            icon = icon.Image,
+            rewardIcon = reward.Image,
+            progressBar = Ui.FillOf(bar),
+            progressContainer = bar,
+            checkmarkImage = mark,
+            ready = ready,
+            collectButton = collect.Button,
+            goButton = go.Button,
+            replaceButton = other.Part<UpgradeButton>(),
+        });
+
+        SceneObject Written(string text, float size, TextAlignment alignment)
+        {
+            var written = ui.Sentence(text, size, alignment);
+            written.Text.Color = "#3A2A22";
+            return written;
+        }
     }
 }

@@ -106,6 +106,32 @@ static class Sights
         foreach (var x in (float[])[56, 90]) room.Light(x, 9, 0.4f, "#FFD0A0", 30, 2);
     }
 
+    /// <summary>The yard's wall with the board for errands, and some who wait for work.</summary>
+    [Sight("errands", 76, 27, People =
+    [
+        "drum-sergeant Idle 22 0 5.4 16", "marda-quill Idle 30.4 0 4.6 -20", "burr Idle 37 0 3.6 24", "gate-pikeman Idle 43.6 0 5 12",
+        "tobin-ashgrove Celebrate 51.6 0 4.4 -16",
+    ])]
+    public static void Errands(Room room)
+    {
+        var s = room.Shape;
+        room.Shell(Walls.Courses("#8A7F90", 2.7f), "#6C6470", false, 0, Timber.Times(0.6f));
+        s.With(Timber.Times(0.6f)).Box(38, 18.4f, 11, 67, 12.4f, 0.8f, 0.2f, Sides.Back);
+        for (var i = 0; i < 6; i++)
+            s.With(Timber.Times(0.92f + i % 2 * 0.14f)).Box(38, 13.2f + i * 2.03f, 10.4f, 65.6f, 1.98f, 0.5f, 0.1f, Sides.Back);
+        foreach (var x in (float[])[14.6f, 61.4f])
+        {
+            s.Torch(x, 8.6f, 10.4f, 1.5f);
+            room.Light(x, 10.8f, 7.6f, "#FFB060", 76, 1.2f);
+        }
+        s.Barrel(13.6f, 5.6f, 1.5f);
+        s.Sack(17, 3.4f, 1.3f, "#A88F68");
+        s.Crate(61, 6.6f, 4.4f, 14);
+        s.Chest(59, 2.6f, 4, -14);
+        s.Bench(38, 9, 18);
+        foreach (var x in (float[])[26, 50]) room.Light(x, 16, 1, "#FFD8A8", 40, 1.8f);
+    }
+
     static void Ware(Shape s, float x, float y, float z, int kind)
     {
         switch (kind)

@@ -13,7 +13,7 @@ namespace ZarnClient.UI;
 /// </summary>
 public sealed class MissionPlusItem : Component
 {
-    const float FillsPerSecond = 0.5f, VaultSize = 1.7f, ReplaceRoom = 98;
+    const float FillsPerSecond = 0.5f, VaultSize = 1.35f, ReplaceRoom = 98;
 
     static readonly Dictionary<MissionPlusRequirementType, string> Icons = new()
     {
