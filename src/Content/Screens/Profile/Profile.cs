@@ -50,8 +50,14 @@ static class Profile
         var progress = Ui.New("level")
             .Add(disc.At(12, 4), experience.Filling(88, 16, 20, 16))
             .With(new FluidImage { Color = Color.Clear }, new FluidButton());
+        var land = ui.Picture("scenes/evening").With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
+        land.RectTransform.Pivot = land.RectTransform.AnchorMin = land.RectTransform.AnchorMax = new(0.5f, 0.42f);
+        var dusk = new RoundedBox { Radius = 0, Color = "#1F2C50", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
+        var view = Ui.New("view").At(0, 5, 0, 330).AlongTop(5).With(new Mask())
+            .Add(land, Ui.New("dusk").Filling(0, 130, 0, 0).With(dusk));
         var person = ui.Panel(0, 0, children:
         [
+            view,
             face.Centered(0, -246),
             edit.At(Hang.TR, Right - 94, 17),
             name.At(0, 234, 0, 56).AlongTop(20),
@@ -91,10 +97,12 @@ static class Profile
         var tools = GuildAdminTools(ui).At(Hang.TR, Right - SideWide, 222, SideWide, 268);
         var pass = VaultPass(ui).At(Hang.TR, Right - SideWide, 222, SideWide, 268);
         party.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
-        party.RectTransform.Pivot = new(0, 1);
+        party.RectTransform.Pivot = default;
         hold.Find("content")!.Part<HorizontalLayoutGroup>().Padding = new(6, 10, 6, 18);
         var doings = Between(
                 ui.Group(
+                    Shelf(212, 290, 20),
+                    Shelf(502, 254, 16),
                     ui.Row(16, cells[..3]).At(0, 0, 0, 92).AlongTop(0),
                     ui.Row(16, cells[3..]).At(0, 108, 0, 92).AlongTop(0),
                     Plain(ui, "$TEXT_RAID_PARTY_TITLE", 32).At(2, 222, 176, 48),
@@ -137,6 +145,10 @@ static class Profile
         });
 
         SceneObject Value() => ui.Amount("", 31, TextAlignment.Left);
+
+        // the cards stand in a cabinet
+        static SceneObject Shelf(float top, float high, float board) => Ui.New("shelf").At(0, top, 0, high).AlongTop(-6)
+            .With(new Shelving { Foot = high - board, Thick = board, CatchesTouches = false });
     }
 
     /// <summary>The player's guild. The whole of it is a button if there is something to do.</summary>

@@ -77,8 +77,9 @@ static class Store
             Spacing = new(Apart),
             Constraint = GridConstraint.FixedColumnCount,
         };
-        var boards = Ui.New("boards").Filling()
-            .With(new Shelving { Grid = grid, Foot = Foot, CatchesTouches = false }, new LayoutElement { IgnoresLayout = true });
+        var boards = Ui.New("boards").Filling().With(
+            new LayoutElement { IgnoresLayout = true },
+            new Shelving { Grid = grid, Foot = Foot, HasAwning = true, CatchesTouches = false });
         var wares = Ui.New("wares").With(grid).Add(boards);
         var offers = Ui.New("offers").With(new Showcase());
         var shelf = Ui.New("shelf").With(new VerticalLayoutGroup { Spacing = 12, Alignment = TextAlignment.UpperLeft })

@@ -5,7 +5,8 @@ using Engine.Interface;
 namespace TolmCommon.Client;
 
 /// <summary>
-/// A market stall: wooden shelves, one for each row of a grid, with lamplight over each place and an awning in the graphic's colour above.
+/// Wooden shelves on a boarded wall, one for each row of a grid, with lamplight over each place. Those of the market have an awning in the
+/// graphic's colour above.
 /// </summary>
 public sealed class Shelving : Graphic
 {
@@ -19,12 +20,16 @@ public sealed class Shelving : Graphic
 
     public float Thick { get; init; } = 26;
 
-    public required GridLayoutGroup Grid { get; init; }
+    /// <summary>Without one, there is a single shelf.</summary>
+    public GridLayoutGroup? Grid { get; init; }
+
+    public bool HasAwning { get; init; }
 
     Vector3 drawn;
 
     protected override void OnUpdate()
     {
+        if (Grid is null) return;
         var now = new Vector3(Grid.CellSize, Grid.ConstraintCount);
         if (now == drawn) return;
         drawn = now;
@@ -34,7 +39,7 @@ public sealed class Shelving : Graphic
     protected override void Populate(InterfaceMesh mesh)
     {
         var area = RectTransform.Rect;
-        var (cell, gap) = (Grid.CellSize, Grid.Spacing);
+        var (cell, gap) = (Grid?.CellSize ?? area.Size, Grid?.Spacing ?? default);
         var rows = Math.Max(1, (int)MathF.Round((area.Height + gap.Y) / (cell.Y + gap.Y)));
         for (var row = 0; row < rows; row++)
         {
@@ -51,7 +56,7 @@ public sealed class Shelving : Graphic
             Box(area.Min.X, area.Max.X, board - Edge, board - Thick, Front, Under);
             Box(area.Min.X, area.Max.X, board - Thick, foot, Seam.WithAlpha(0.85f), Seam.WithAlpha(0.2f));
         }
-        var stripes = Math.Max(1, (int)(area.Width / Stripe)) | 1;
+        var stripes = HasAwning ? (int)(area.Width / Stripe) | 1 : 0;
         for (var i = 0; i < stripes; i++) Awning(area.Min.X + area.Width * i / stripes, area.Width / stripes, i % 2 == 0 ? Color : Linen);
 
         void Awning(float left, float width, Color cloth)
