@@ -39,7 +39,7 @@ static class Options
     [Template] public static SceneObject OptionsScreen(Ui ui)
     {
         SceneObject[] toggles = [.. Enumerable.Range(0, 5).Select(_ => ui.Toggle())];
-        var face = ui.Face("avatars/fox", 124).At(30, 36);
+        var face = ui.Face("avatars/fox", 124);
         var nextSteps = Row(ui, 822, "hint", "$TEXT_OPTIONS_NEXT_STEPS", toggles[4]);
         var name = Line(ui, "", 36);
         var tag = Quiet(ui, "", 24);
@@ -65,22 +65,24 @@ static class Options
             Row(ui, 614, "time", "$TEXT_OPTIONS_SLOW_TIME", toggles[2]),
             Row(ui, 718, "smile", "$TEXT_OPTIONS_EMOJI", toggles[3]),
             nextSteps);
-        var right = Column(
-            ui, 0.5f, 24,
-            -96,
-            Line(ui, "$TEXT_OPTIONS_ACCOUNT").At(4, 270),
-            ui.Inset(
-                    840, 196,
-                    face,
-                    name.At(180, 38, 500, 50),
-                    tag.At(180, 88, 500, 36),
-                    Quiet(ui, "$TEXT_OPTIONS_KEPT_HERE", 24).At(180, 126, 500, 36))
-                .At(0, 326).AlongTop(0),
-            Line(ui, "$TEXT_OPTIONS_MORE").At(4, 558),
-            ui.Row(16, links[4]).At(0, 614, 840, 92).AlongTop(0),
-            ui.Row(16, links[2], links[3]).At(0, 722, 840, 92).AlongTop(0),
-            ui.Row(16, links[0], links[1]).At(0, 830, 840, 92).AlongTop(0),
-            version.At(0, 976, 836, 32).AlongTop(4));
+        // the player's name stands over his land, and below it what leads elsewhere
+        var land = ui.Picture("scenes/evening").With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
+        var dusk = new RoundedBox { Radius = 0, Color = "#10182EF0", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
+        var view = Ui.New("view").Filling(5, 5, 5, 5).With(new Mask())
+            .Add(land.Centered(0, -70), Ui.New("dusk").Filling(0, 380, 0, 0).With(dusk));
+        var who = ui.Tray(
+            0, 172,
+            face.At(26, 24),
+            name.At(176, 26, 460, 50),
+            tag.At(176, 76, 460, 36),
+            Quiet(ui, "$TEXT_OPTIONS_KEPT_HERE", 24).At(176, 112, 460, 36));
+        var ways = ui.Column(12, ui.Row(14, links[4]), ui.Row(14, links[2], links[3]), ui.Row(14, links[0], links[1]))
+            .Filling(22, 190, 22, 56);
+        (ways.Part<VerticalLayoutGroup>().StretchesAcross, ways.Part<VerticalLayoutGroup>().Alignment) = (true, TextAlignment.Lower);
+        var card = ui.Panel(0, 0, children: [view, who.At(0, 22, 0, 172).AlongTop(22), ways, version]).Filling(0, 266, 0, 72);
+        (version.RectTransform.AnchorMin, version.RectTransform.AnchorMax) = (default, new(1, 0));
+        (version.RectTransform.OffsetMin, version.RectTransform.OffsetMax) = (new(28, 16), new(-28, 46));
+        var right = Column(ui, 0.5f, 24, -84, card);
 
         return ui.Group(ui.Group(left, right).With(new WidthFitter()))
             .With(new CanvasGroup(), Motions.Transitions(Motions.FadeIn, Motions.FadeOut), new OptionsScreen
@@ -123,7 +125,7 @@ static class Options
     {
         var words = ui.Sentence(text, 28, TextAlignment.Left);
         words.Text.Wraps = false;
-        return ui.Inset(840, 92, ui.Icon(icon, 56).At(20, 18), words.At(100, 18, 560, 56), toggle.At(Hang.TR, Right - 130, 18)).Named(
+        return ui.Inset(840, 92, ui.Icon(icon, 56).At(20, 18), words.Filling(100, 18, 146, 18), toggle.At(Hang.TR, Right - 130, 18)).Named(
                 "option-" + icon).At(0, y)
             .AlongTop(0);
     }
