@@ -8,8 +8,6 @@ namespace Content.Screens;
 /// <summary>The fight of the guilds against the gatekeepers.</summary>
 static class Giants
 {
-    const float BarWidth = 988;
-
     /// <summary>As many as there are steps of damage in the rules.</summary>
     const int Milestones = 4;
 
@@ -28,9 +26,12 @@ static class Giants
         question.RectTransform.AnchoredPosition = new(56, 0);
         var close = ui.Square("close", "red").Named("close").At(Hang.TR, 1824, 20);
         var healthText = ui.Word("", 32).Filling();
-        var health = ui.Bar("red").Add(healthText).At(Hang.TL, 96, 118, 760, 46);
+        // narrow windows have a shorter bar, and steps that stand closer to each other
+        const float besideRanks = 1064, besidePrize = 768;
+        var health = ui.Bar("red").Add(healthText).At(0, 118, 0, 46).AlongTop(96);
+        health.RectTransform.OffsetMax = health.RectTransform.OffsetMax with { X = -besideRanks };
         var time = ui.Amount("", 29, TextAlignment.Left).At(62, 8, 130, 40);
-        var timer = ui.Tray(200, 56, ui.Icon("time", 46).At(10, 4), time).At(Hang.TL, 878, 113);
+        var timer = ui.Tray(200, 56, ui.Icon("time", 46).At(10, 4), time).At(Hang.TR, 878, 113);
 
         var group = new ToggleGroup();
         SceneObject[] tabs =
@@ -41,13 +42,22 @@ static class Giants
         var board = Seasons.Leaderboard(ui, "attack", narrow: true).At(20, 118, 680, 520);
         var ranks = ui.Panel(720, 656, children: [.. tabs, board]).With(group).At(Hang.TR, 1176, 124);
 
-        SceneObject[] rewards = [.. Enumerable.Range(0, Milestones)
-            .Select(i => Milestone(ui).At(40 + BarWidth * (i + 1) / Milestones - 58, 54))];
+        SceneObject[] rewards = [.. Enumerable.Range(0, Milestones).Select(_ => Milestone(ui))];
+        for (var i = 0; i < Milestones; i++)
+        {
+            var place = rewards[i].RectTransform;
+            place.Pivot = new(0.5f, 1);
+            place.AnchorMin = place.AnchorMax = new((i + 1f) / Milestones, 1);
+            place.AnchoredPosition = new(0, -54);
+        }
         var damage = ui.Amount("", 32, TextAlignment.Left).At(260, 22, 240, 42);
         damage.Text.Color = "#FFB454";
-        var own = ui.Bar("amber").At(40, 152, BarWidth, 28);
+        var own = ui.Bar("amber").At(0, 152, 0, 28).AlongTop(0);
+        var steps = ui.Group([own, .. rewards]).Filling(40, 0, 100, 0);
         var heading = ui.Word("$TEXT_SIEGE_OWN_DAMAGE", 30, TextAlignment.Left).At(28, 20, 230, 42);
-        var siege = ui.Panel(1128, 232, children: [heading, damage, own, .. rewards]).At(Hang.BL, 24, 824);
+        var siege = ui.Panel(0, 0, children: [heading, damage, steps]);
+        (siege.RectTransform.AnchorMin, siege.RectTransform.AnchorMax) = (default, new(1, 0));
+        (siege.RectTransform.OffsetMin, siege.RectTransform.OffsetMax) = (new(24, 24), new(-besidePrize, 256));
 
         var prize = Cards.Face(ui, 152).At(Hang.BR, 1190, 822);
         var count = ui.Badge("", "blue").At(112, -12);
