@@ -9,6 +9,7 @@ namespace Content.Screens;
 static class Boosts
 {
     const int Places = 3, Kinds = 3;
+    const float Foot = 310;
 
     /// <summary>The chosen boosts under their title, 400 x 262.</summary>
     public static SceneObject Slots(Ui ui)
@@ -52,7 +53,9 @@ static class Boosts
         var packed = Slots(ui).At(Hang.T, 768, 150);
         SceneObject[] bottles = [.. Enumerable.Range(0, Kinds)
             .Select(i => Bottle(ui, i + 1).Named($"shelf-{i + 1}").At(i * 596, 0))];
-        var library = Ui.New("library").Add(bottles).At(Hang.T, 76, 420, 1768, 584).With(new Shrinking { Taken = 152, Sharers = 1 });
+        var shelf = Ui.New("shelf").Filling().With(new Shelving { Foot = Foot, Places = Kinds, CatchesTouches = false });
+        var library = Ui.New("library").Add([shelf, .. bottles]).At(Hang.T, 76, 420, 1768, 584)
+            .With(new Shrinking { Taken = 152, Sharers = 1 });
         var closed = ui.Word("", 38).Named("closed").At(Hang.T, 360, 640, 1200, 60);
         return Pieces.LargeWindow(
             ui,
@@ -72,22 +75,25 @@ static class Boosts
     static SceneObject Bottle(Ui ui, int place)
     {
         const float width = 576, height = 584;
-        var icon = ui.Icon("boost-spare-keg", 190).At(193, 92);
+        const float size = 236;
+        var icon = ui.Icon("boost-spare-keg", size).At((width - size) / 2, Foot + 28 - size);
         var name = ui.Word("", 38).At(88, 24, width - 176, 54);
-        var about = ui.Sentence("", 28).At(40, 290, width - 80, 130);
-        var held = ui.Amount("", 40).At(372, 226, 140, 54);
+        var about = ui.Sentence("", 28).At(40, 340, width - 80, 92);
+        var held = ui.Amount("", 44).At(400, 236, 140, 58);
         var front = ui.Group(icon, about, held);
         var stats = CardDetails.Stats(ui, 4).At(24, 94, width - 48, 284);
         var limit = ui.Sentence("", 25).At(24, 382, width - 48, 40);
         limit.Text.Color = Ui.Quiet;
-        var values = ui.Group(stats, limit);
+        var paper = Ui.New("paper").At(10, 84, width - 20, 346)
+            .With(new RoundedBox { Radius = 14, Color = "#1B2648F2", CatchesTouches = false });
+        var values = ui.Group(paper, stats, limit);
         var info = ui.Square("info", size: 62).Named($"values-{place}").At(width - 80, 18);
         var buy = Pieces.CostButton(ui, "blue").Named($"buy-{place}").At(24, height - 148, 254, 124);
         var free = ui.Button("amber", "$PLAYBOOST_FREE").Named($"free-{place}").At(24, height - 148, 254, 124);
         var pack = ui.Button("amber", "$PLAYBOOST_EQUIP").Named($"pack-{place}").At(298, height - 148, 254, 124);
         var packed = ui.Icon("check", 96).At(377, height - 134);
         SceneObject[] pieces = [front, values.Hidden(), name, info, buy, free.Hidden(), pack, packed];
-        return ui.Panel(width, height, children: pieces).With(new PlayBoostDetailsView
+        return Ui.New("bottle").Sized(width, height).Add(pieces).With(new PlayBoostDetailsView
         {
             icon = icon.Image,
             nameText = name.Text,

@@ -23,6 +23,9 @@ public sealed class Shelving : Graphic
     /// <summary>Without one, there is a single shelf.</summary>
     public GridLayoutGroup? Grid { get; init; }
 
+    /// <summary>How many things stand on a single shelf, each in its own light.</summary>
+    public int Places { get; init; } = 1;
+
     public bool HasAwning { get; init; }
 
     Vector3 drawn;
@@ -39,7 +42,7 @@ public sealed class Shelving : Graphic
     protected override void Populate(InterfaceMesh mesh)
     {
         var area = RectTransform.Rect;
-        var (cell, gap) = (Grid?.CellSize ?? area.Size, Grid?.Spacing ?? default);
+        var (cell, gap) = (Grid?.CellSize ?? new(area.Width / Places, area.Height), Grid?.Spacing ?? default);
         var rows = Math.Max(1, (int)MathF.Round((area.Height + gap.Y) / (cell.Y + gap.Y)));
         for (var row = 0; row < rows; row++)
         {
