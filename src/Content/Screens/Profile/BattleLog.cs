@@ -28,16 +28,23 @@ static class Battles
         var group = new ToggleGroup();
         SceneObject[] tabs = [Tab("protection", "$TEXT_LOG_DEFENSE", 86, chosen: true), Tab("attack", "$TEXT_LOG_ATTACK", 336)];
         var list = ui.LongList(spacing: 12).Filling(76, 250, 76, 52);
-        var nothing = ui.Sentence("", 32).Centered(0, 90);
-        nothing.Text.Color = Ui.Quiet;
+        // as long as nobody has fought, the evening is quiet
+        var land = ui.Picture("scenes/evening").With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
+        var dusk = new RoundedBox { Radius = 0, Color = "#121B38F2", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
+        var nothing = ui.Word("", 38).Sized(1200, 60);
+        (nothing.RectTransform.AnchorMin, nothing.RectTransform.AnchorMax) = (new(0.5f, 0), new(0.5f, 0));
+        nothing.RectTransform.AnchoredPosition = new(0, 70);
+        var peace = Ui.New("peace").Filling(64, 246, 64, 52).With(new Mask())
+            .Add(land.Centered(0, -30), Ui.New("dusk").Filling(0, 470, 0, 0).With(dusk), nothing);
         var search = ui.Square("spyglass", size: 74).Named("search").At(0, 0);
         var choice = Ui.New("choice").Add([search, .. tabs]).With(new Shrinking { Taken = BesideTabs, Sharers = 1 });
         choice.RectTransform.Pivot = new(1, 0.5f);
-        var page = ui.Group(list, nothing.Hidden(), choice.At(Hang.TR, 1274, 146, 570, 74)).With(new WidthFitter(), group);
+        var page = ui.Group(list, peace.Hidden(), choice.At(Hang.TR, 1274, 146, 570, 74)).With(new WidthFitter(), group);
         return OfProfile(ui, page, new LogSubScreen
         {
             tabButtons = [.. tabs.Select(tab => tab.Part<FluidToggle>())],
             nothing = nothing.Text,
+            peace = peace,
             searchButton = search.Button,
             rows = new(list, Templates.Make("battle", () => Row(ui)).Part<ActivityLogItem>()),
         });
@@ -79,9 +86,16 @@ static class Battles
     {
         var won = hasReplay ? 0 : 172;
         var edge = BattleFrame.Box("outcome", 20, RowHeight, 10, Color.White);
+        // how it ended colours the row's beginning
+        const float tinted = 540;
+        var tint = Ui.New("tint").At((tinted - RowHeight) / 2 + 14, (RowHeight - tinted) / 2, RowHeight, tinted).With(new RoundedBox
+        {
+            Radius = 0, UpperColor = new(1, 1, 1, 0.5f), LowerColor = new(1, 1, 1, 0), CatchesTouches = false,
+        });
+        tint.Transform.LocalEulerAngles = new(0, 0, 90);
         var outcome = Plain(ui.Word("", 34, TextAlignment.Left)).At(44, 32, 160, 46);
         var time = ui.Sentence("", 20, TextAlignment.Left).At(44, 78, 160, 32);
-        time.Text.Color = Ui.Quiet;
+        time.Text.Color = "#D5DCEA";
         time.Text.Wraps = false;
         var face = ui.Face("avatars/fox");
         var level = ui.Badge("", "blue").At(-6, 62);
@@ -111,7 +125,7 @@ static class Battles
                 RowWidth,
                 RowHeight,
                 EntryLook.Plain,
-                [edge, outcome, time, profile, name, fighters, stars, rewards, replay, share, revenge, stampPlace])
+                [tint, edge, outcome, time, profile, name, fighters, stars, rewards, replay, share, revenge, stampPlace])
             .Named("battle");
         return row.With(
             new LayoutElement { Preferred = new(-1, RowHeight) },
@@ -125,6 +139,7 @@ static class Battles
                 opponentAvatar = face.Find("picture")!.Image,
                 emoji = emoji.Image,
                 edge = edge.Part<RoundedBox>(),
+                tint = tint.Part<RoundedBox>(),
                 bgColors = ["#5BAA3C", "#CF3F4E", "#727A8E"],
                 attackerStars = attack.Stars,
                 defenderStars = defence.Stars,

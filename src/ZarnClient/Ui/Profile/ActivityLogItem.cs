@@ -32,7 +32,7 @@ public sealed class ActivityLogItem : Component
 
     public required FluidText victor, time, opponentName, opponentLevel, stamp;
     public required FluidImage opponentAvatar, emoji;
-    public required RoundedBox edge;
+    public required RoundedBox edge, tint;
 
     /// <summary>The colours for a victory, a defeat and a draw.</summary>
     public required Color[] bgColors;
@@ -115,7 +115,7 @@ public sealed class ActivityLogItem : Component
             1 => "$TEXT_DEFEAT",
             _ => "$TEXT_LOG_TIE",
         };
-        edge.Color = bgColors[outcome];
+        edge.Color = tint.Color = bgColors[outcome];
         var passed = BackendManager.UtcNowServerAdjusted - BackendManager.ServerTimestampToDateTime(battle.CompletedTs);
         var (texts, when) = (StringTableComponent.Instance!, Ago(passed));
         time.Text = battle.BattleType is >= 0 and var kind && kind < Kinds.Length

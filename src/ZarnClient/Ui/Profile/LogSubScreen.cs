@@ -24,6 +24,9 @@ public sealed class LogSubScreen : FluidLayout
     /// <summary>Shown if the list is empty.</summary>
     public required FluidText nothing;
 
+    /// <summary>What is seen in place of battles.</summary>
+    public required SceneObject peace;
+
     /// <summary>Requested again each time the log is opened.</summary>
     GetActivityLogResponse? log;
 
@@ -72,7 +75,7 @@ public sealed class LogSubScreen : FluidLayout
         var attacks = tabButtons[(int)LogTab.Attack].IsOn;
         var battles = (attacks ? log?.AttackLog : log?.DefenseLog) ?? [];
         rows.Show(battles, (row, battle) => row.SetData(battle));
-        nothing.SceneObject.SetActive(log is not null && battles.Count == 0);
+        peace.SetActive(log is not null && battles.Count == 0);
         nothing.Text = attacks ? "$TEXT_LOG_NO_ATTACKS" : "$TEXT_LOG_NO_DEFENSES";
     }
 }
