@@ -273,8 +273,14 @@ static class Store
 
     [Template] public static SceneObject PurchaseConfirmationDialog(Ui ui)
     {
-        const float width = 980, height = 680;
+        const float width = 980, height = 680, boothHigh = 473, dark = 344;
         var title = ui.Title("");
+        var booth = ui.Picture("scenes/market").At(0, 0, width - 10, boothHigh);
+        var falling = new RoundedBox { Radius = 0, Color = "#1A2444", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
+        var dusk = ui.Group(
+            Ui.New("falling").At(0, dark - 110, 0, 110).AlongTop(0).With(falling),
+            Ui.New("night").Filling(0, dark, 0, 0).With(new RoundedBox { Radius = 0, Color = "#1A2444", CatchesTouches = false }));
+        var view = Ui.New("view").At(5, 97, width - 10, 448).With(new Mask()).Add(booth, dusk);
         var info = ui.Word("", 30).At(40, 318, width - 80, 44);
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
         var contents = Contents(ui, 170).At(40, 126, width - 80, 190);
@@ -282,7 +288,7 @@ static class Store
         var row = ui.Row(14, held).At(40, 370, width - 80, 170);
         var no = ui.Button("blue", "$BTN_CANCEL").Named("cancel").At(94, height - 118, 376, 90);
         var yes = ui.Button("amber", " ", size: 40).Named("confirm").At(width - 470, height - 118, 376, 90);
-        return Dialogs.Modal(ui, ui.Window(width, height, title, contents, info, row, no, yes, close), new PurchaseConfirmationDialog
+        return Dialogs.Modal(ui, ui.Window(width, height, title, view, contents, info, row, no, yes, close), new PurchaseConfirmationDialog
         {
             titleText = title.Text,
             infoText = info.Text,
@@ -292,6 +298,8 @@ static class Store
             contents = contents.Part<ProductContents>(),
             vaultContents = [.. held.Select(one => one.Part<DisplayReward>())],
             vaultRow = row,
+            booth = booth,
+            dusk = dusk,
         });
     }
 }

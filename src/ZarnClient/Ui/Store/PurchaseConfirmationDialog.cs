@@ -14,7 +14,8 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
         [RewardType.Crowns] = "Crowns", [RewardType.Gold] = "Gold", [RewardType.Crystals] = "Crystals",
     };
 
-    const float BesideVaultContents = -221, Alone = -290;
+    /// <summary>Where the ware stands. For a vault, the booth's counter is higher, because its contents are shown below.</summary>
+    const float BesideVaultContents = -226, Alone = -352, Among = -376, AloneSize = 1.4f, CounterUp = 129;
 
     public required FluidText titleText, infoText;
     public required FluidButton cancelButton, closeButton, confirmButton;
@@ -24,6 +25,9 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
     public required DisplayReward[] vaultContents;
 
     public required SceneObject vaultRow;
+
+    /// <summary>The market's booth, and the darkness behind a vault's contents.</summary>
+    public required SceneObject booth, dusk;
 
     Product product = null!;
 
@@ -44,11 +48,15 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
         contents.SetData(product.Rewards ?? [], DisplayProduct.OwnPictureOf(product));
         confirmButton.SetText(StoreManagerComponent.GetSoftCurrencyDisplayPrice(product));
         var vault = product.Rewards?.Find(RewardLooks.IsVault);
+        var isAlone = vault is null && product.Rewards is not [_, _, ..];
         vaultRow.SetActive(vault is not null);
         contents.RectTransform.AnchoredPosition = contents.RectTransform.AnchoredPosition with
         {
-            Y = vault is null ? Alone : BesideVaultContents,
+            Y = vault is not null ? BesideVaultContents : isAlone ? Alone : Among,
         };
+        contents.Transform.LocalScale = new(isAlone ? AloneSize : 1);
+        booth.At(0, vault is null ? 0 : -CounterUp);
+        dusk.SetActive(vault is not null);
         infoText.Text = vault is null ? "" : $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}";
         infoText.SceneObject.SetActive(vault is not null);
         if (vault is not null) ShowContents(vault.TypeId, LocalPlayer.LocalProfile.LeagueLevel);
