@@ -5,32 +5,35 @@ using Camera = Engine.Graphics.Camera;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>The last steps of a picture: glow, tone mapping and smooth edges.</summary>
+/// <summary>
+/// The last steps of a picture: glow, tone mapping and smooth edges. The last of them can go straight to where the picture is wanted.
+/// </summary>
 sealed class Finish : IDisposable
 {
     readonly Screen screen;
-    readonly int scale;
+    readonly int width, height, scale;
     readonly bool alone;
     readonly ShaderProgram down = new("screen.vert", "down.frag");
     readonly ShaderProgram up = new("screen.vert", "up.frag");
     readonly ShaderProgram grade, smooth;
     readonly Target[] bloom;
-    readonly Target graded, output;
+    readonly Target graded;
+    Target? output;
 
     public Finish(int width, int height, int scale, Screen screen, bool alone)
     {
         this.screen = screen;
-        this.scale = scale;
+        (this.width, this.height, this.scale) = (width, height, scale);
         this.alone = alone;
         string[] defines = alone ? ["ALONE"] : [];
         grade = new("screen.vert", "grade.frag", scale > 1 ? [.. defines, "FAR_BLUR"] : defines);
         smooth = new("screen.vert", "smooth.frag", scale > 1 ? [.. defines, "SHRINK"] : defines);
         bloom = [.. Enumerable.Range(1, 6).Select(i => new Target(Math.Max(4, width >> i), Math.Max(4, height >> i), WorldRenderer.Lit))];
         graded = new(width * scale, height * scale, PixelFormat.UncompressedR8G8B8A8);
-        output = new(width, height, PixelFormat.UncompressedR8G8B8A8);
     }
 
-    public Target Output => output;
+    /// <summary>Holds the finished picture after <see cref="Keep"/>.</summary>
+    public Target Output => output ??= new(width, height, PixelFormat.UncompressedR8G8B8A8);
 
     public int Draw(Target scene, Camera camera, Air air)
     {
@@ -63,14 +66,25 @@ sealed class Finish : IDisposable
             grade.Set("focus", new Vector4(camera.Near, camera.Far, air.FarBlur.X, air.FarBlur.Y))
                 .Set("blur", new Vector2(air.FarBlur.Z / camera.Aspect, air.FarBlur.Z)).Texture("depth", 4, scene.Depth);
         screen.Draw();
-        output.Begin();
+        return bloom.Length * 2;
+    }
+
+    /// <summary>Draws the finished picture into whatever is open for drawing.</summary>
+    public int Show()
+    {
         smooth.Use().Set("texel", new Vector2(1f / graded.Width, 1f / graded.Height)).Texture("picture", 0, graded.Colour);
-        screen.Draw();
-        return bloom.Length * 2 + 1;
+        return screen.Draw();
+    }
+
+    public int Keep()
+    {
+        Output.Begin();
+        return Show();
     }
 
     public void Dispose()
     {
-        foreach (var one in (IDisposable[])[down, up, grade, smooth, graded, output, .. bloom]) one.Dispose();
+        foreach (var one in (IDisposable[])[down, up, grade, smooth, graded, .. bloom]) one.Dispose();
+        output?.Dispose();
     }
 }

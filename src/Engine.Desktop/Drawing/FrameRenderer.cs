@@ -16,7 +16,6 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
     DrawingClass drawingClass = wanted ?? (GraphicsCard.IsSoftware ? DrawingClass.Low : DrawingClass.High);
     readonly InterfaceRenderer drawing = new();
     readonly Screen cover = new();
-    readonly ShaderProgram copy = new("screen.vert", "copy.frag"), smooth = new("screen.vert", "smooth.frag");
     readonly Dictionary<CameraImage, WorldRenderer> models = [];
     WorldRenderer? world;
     StillMaker? stills;
@@ -40,7 +39,7 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
         {
             world ??= new(drawingClass, width, height);
             world.Resize(width, height);
-            world.Draw(World.Stage, camera, (float)GameTime.Now);
+            world.Prepare(World.Stage, camera, (float)GameTime.Now);
         }
         DrawModels();
         if (Still.Ordered is { } order)
@@ -66,8 +65,6 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
 
     public void Dispose()
     {
-        copy.Dispose();
-        smooth.Dispose();
         drawing.Dispose();
         world?.Dispose();
         foreach (var model in models.Values) model.Dispose();
@@ -133,11 +130,7 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
         if (World.Camera is null) return;
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
-        var last = drawingClass == DrawingClass.Low && smoothsEdges
-            ? smooth.Use().Set("texel", new Vector2(1f / world!.Width, 1f / world.Height))
-            : copy.Use();
-        last.Texture("picture", 0, world!.Output.Id);
-        cover.Draw();
+        world!.Show(smoothsEdges);
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
     }

@@ -28,6 +28,7 @@ public sealed class WorldRenderer : IDisposable
     readonly float farFrom;
     readonly bool alone;
     readonly Screen screen = new();
+    ShaderProgram? rough, smooth;
     readonly ShadowMap? shadows;
     readonly Dictionary<(string Shader, string Form), ShaderProgram> programs = [];
     readonly Crowds solids = new(), lights = new();
@@ -55,15 +56,12 @@ public sealed class WorldRenderer : IDisposable
 
     int Scale => drawingClass == DrawingClass.Still ? 2 : 1;
 
-    public int Width => Target.Width;
-    public int Height => Target.Height;
+    public int Width => scene.Width / Scale;
+    public int Height => scene.Height / Scale;
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
     /// <summary>The finished picture. Its first row is the lowest one, as always with OpenGL.</summary>
-    public Texture2D Output =>
-        new() { Id = Target.Colour, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
-
     internal Target Target => finish?.Output ?? scene;
 
     public void Resize(int width, int height)
@@ -74,7 +72,30 @@ public sealed class WorldRenderer : IDisposable
         (scene, finish) = Targets(width, height);
     }
 
+    /// <summary>Draws a picture to be read, or to be used as a texture.</summary>
     public void Draw(Stage stage, Camera camera, float time)
+    {
+        Prepare(stage, camera, time);
+        if (finish is null) return;
+        Rlgl.DisableColorBlend();
+        DrawCalls += finish.Keep();
+        HandBack();
+    }
+
+    /// <summary>Draws the prepared picture into whatever is open for drawing, without depth and blending.</summary>
+    internal void Show(bool smoothsEdges)
+    {
+        if (finish is not null) finish.Show();
+        else
+        {
+            var last = smoothsEdges ? smooth ??= new("screen.vert", "smooth.frag") : rough ??= new("screen.vert", "copy.frag");
+            last.Use().Set("texel", new Vector2(1f / Width, 1f / Height)).Texture("picture", 0, scene.Colour);
+            screen.Draw();
+        }
+    }
+
+    /// <summary>Draws all but the last step of a picture, which <see cref="Show"/> does.</summary>
+    internal void Prepare(Stage stage, Camera camera, float time)
     {
         Rlgl.DrawRenderBatchActive();
         GpuMesh.FreeLeftovers();
@@ -153,6 +174,8 @@ public sealed class WorldRenderer : IDisposable
 
     public void Dispose()
     {
+        rough?.Dispose();
+        smooth?.Dispose();
         scene.Dispose();
         finish?.Dispose();
         particles.Dispose();

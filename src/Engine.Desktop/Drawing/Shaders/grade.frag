@@ -43,11 +43,11 @@ void main()
 #ifdef FAR_BLUR
     vec3 c = sharpOrSoft();
 #else
-    vec3 c = texture(picture, uv).rgb;
+    vec3 c = texelFetch(picture, ivec2(gl_FragCoord.xy), 0).rgb;
 #endif
     c += texture(bloom, uv).rgb * bloomStrength;
     c = graded(c, uv);
     // a grain finer than the eye keeps the sky from banding
     float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-    result = vec4(c + (noise - 0.5) / 255.0, texture(picture, uv).a);
+    result = vec4(c + (noise - 0.5) / 255.0, texelFetch(picture, ivec2(gl_FragCoord.xy), 0).a);
 }
