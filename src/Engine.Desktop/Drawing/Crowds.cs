@@ -11,39 +11,49 @@ sealed unsafe class Crowds : IDisposable
 {
     const int PlaceAttribute = 4, RowsOfPlace = 4;
 
-    readonly Dictionary<(Mesh Mesh, Material Material), List<Matrix4x4>> groups = [];
+    readonly Dictionary<(Mesh Mesh, Material Material), Group> groups = [];
+    readonly List<Group> order = [];
     Matrix4x4[] places = new Matrix4x4[256];
     uint buffer;
     int room;
 
-    public void Add(Mesh mesh, Material material, in Matrix4x4 place)
+    /// <param name="distance">Where it begins, as seen by the camera: what is nearer comes first, and hides what lies behind.</param>
+    public void Add(Mesh mesh, Material material, in Matrix4x4 place, float distance = 0)
     {
-        if (!groups.TryGetValue((mesh, material), out var group)) groups[(mesh, material)] = group = [];
-        group.Add(place);
+        if (!groups.TryGetValue((mesh, material), out var group)) groups[(mesh, material)] = group = new(mesh, material);
+        group.Distance = group.Places.Count == 0 ? distance : MathF.Min(group.Distance, distance);
+        group.Places.Add(place);
     }
 
     /// <param name="prepare">Makes the shader ready for a material.</param>
     public (int DrawCalls, int Triangles) Draw(Action<Material> prepare)
     {
-        var count = 0;
+        order.Clear();
         foreach (var (key, group) in groups)
         {
-            if (group.Count == 0) groups.Remove(key);
-            if (places.Length < count + group.Count) Array.Resize(ref places, (count + group.Count) * 2);
-            group.CopyTo(places, count);
-            count += group.Count;
+            if (group.Places.Count == 0) groups.Remove(key);
+            else order.Add(group);
         }
-        if (count == 0) return default;
+        if (order.Count == 0) return default;
 
+        order.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        var count = 0;
+        foreach (var group in order)
+        {
+            if (places.Length < count + group.Places.Count) Array.Resize(ref places, (count + group.Places.Count) * 2);
+            group.Places.CopyTo(places, count);
+            count += group.Places.Count;
+        }
         Upload(count);
         var (first, calls, triangles) = (0, 0, 0);
-        foreach (var ((mesh, material), group) in groups)
+        var prepared = default(Material);
+        foreach (var group in order)
         {
-            prepare(material);
-            calls += GpuMesh.Of(mesh).Draw(this, first, group.Count);
-            triangles += mesh.Triangles * group.Count;
-            first += group.Count;
-            group.Clear();
+            if (group.Material != prepared) prepare(prepared = group.Material);
+            calls += GpuMesh.Of(group.Mesh).Draw(this, first, group.Places.Count);
+            triangles += group.Mesh.Triangles * group.Places.Count;
+            first += group.Places.Count;
+            group.Places.Clear();
         }
         return (calls, triangles);
     }
@@ -76,5 +86,13 @@ sealed unsafe class Crowds : IDisposable
             buffer = Rlgl.LoadVertexBuffer(null, room = size * 2, true);
         }
         fixed (Matrix4x4* start = places) Rlgl.UpdateVertexBuffer(buffer, start, size, 0);
+    }
+
+    sealed class Group(Mesh mesh, Material material)
+    {
+        public Mesh Mesh => mesh;
+        public Material Material => material;
+        public List<Matrix4x4> Places { get; } = [];
+        public float Distance { get; set; }
     }
 }

@@ -27,8 +27,8 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
     readonly Rectangle whole = new(0, 0, size, size);
     int keptState, stateOfStill;
 
-    /// <summary>The part of the map with shadows of moving things, which the next frame has to clean.</summary>
-    Rectangle touched;
+    /// <summary>The parts of the map with shadows of moving things, which the next frame has to clean.</summary>
+    readonly List<Rectangle> touched = [];
 
     public Matrix4x4 View { get; private set; }
     public uint Depth => map.Depth;
@@ -43,7 +43,8 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
         if (stateOfStill != keptState)
         {
             keptState = stateOfStill;
-            touched = whole;
+            touched.Clear();
+            touched.Add(whole);
             kept.Begin();
             Rlgl.ClearScreenBuffers();
             many.Use().Set("viewProjection", View);
@@ -52,17 +53,19 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
         }
         map.Begin();
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor(touched.X, touched.Y, touched.Width, touched.Height);
-        Rlgl.ClearScreenBuffers();
         copy.Use().Texture("depth", 0, kept.Depth);
-        draws += screen.Draw();
+        foreach (var part in touched)
+        {
+            Rlgl.Scissor(part.X, part.Y, part.Width, part.Height);
+            Rlgl.ClearScreenBuffers();
+            draws += screen.Draw();
+        }
         Rlgl.DisableScissorTest();
-        touched = default;
+        touched.Clear();
         foreach (var renderer in restless)
         {
             draws += Cast(renderer);
-            var reached = ShadowOf(renderer.Bounds, air);
-            touched = touched.IsEmpty ? reached : Rectangle.Union(touched, reached);
+            Touch(ShadowOf(renderer.Bounds, air));
         }
         return draws;
     }
@@ -78,6 +81,19 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
         var middle = (Vector3.Transform(bounds.Centre, View) + Vector3.One) * size / 2;
         var reach = (int)(bounds.Extents.Length() * 1.5f / air.ShadowRadius * size / 2) + 2;
         return Rectangle.Intersect(whole, new((int)middle.X - reach, (int)middle.Y - reach, 2 * reach, 2 * reach));
+    }
+
+    /// <summary>Joins parts where that makes less to clean than cleaning each of them.</summary>
+    void Touch(Rectangle part)
+    {
+        for (var i = touched.Count - 1; i >= 0; i--)
+        {
+            var both = Rectangle.Union(touched[i], part);
+            if (both.Width * both.Height > touched[i].Width * touched[i].Height + part.Width * part.Height) continue;
+            part = both;
+            touched.RemoveAt(i);
+        }
+        touched.Add(part);
     }
 
     int Cast(MeshRenderer renderer)

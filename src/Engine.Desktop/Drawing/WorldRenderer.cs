@@ -128,7 +128,7 @@ public sealed class WorldRenderer : IDisposable
             var distance = Vector3.Dot(bounds.Centre - frame.Eye, frame.Ahead);
             var material = renderer.SharedMaterial;
             if (CrowdOf(renderer, material) is { } crowd)
-                crowd.Add(MeshOf(renderer, distance, frame), material, renderer.Transform.ToWorld);
+                crowd.Add(MeshOf(renderer, distance, frame), material, renderer.Transform.ToWorld, distance);
             else if (material.Queue >= Material.Transparent) transparent.Add((distance, renderer));
             else (OutlineOf(renderer).W > 0 ? outlined : solid).Add((distance, renderer));
         }
