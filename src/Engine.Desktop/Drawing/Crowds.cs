@@ -25,6 +25,12 @@ sealed unsafe class Crowds : IDisposable
         group.Places.Add(place);
     }
 
+    /// <summary>Forgets what was gathered, without drawing it.</summary>
+    public void Clear()
+    {
+        foreach (var group in groups.Values) group.Places.Clear();
+    }
+
     /// <param name="prepare">Makes the shader ready for a material.</param>
     public (int DrawCalls, int Triangles) Draw(Action<Material> prepare)
     {

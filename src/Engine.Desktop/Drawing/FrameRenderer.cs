@@ -45,11 +45,7 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
         if (Still.Ordered is { } order)
         {
             Still.Ordered = null;
-            (stills ??= new(cover)).Make(order, width, height, () =>
-            {
-                ShowWorld();
-                if (order.WithInterface) drawing.DrawAgain(width, height);
-            });
+            MakeStill(order, width, height);
         }
         Begin(width, height);
         ShowWorld();
@@ -71,6 +67,12 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
         stills?.Dispose();
         picture?.Dispose();
     }
+
+    void MakeStill(Still order, int width, int height) => (stills ??= new(cover)).Make(order, width, height, () =>
+    {
+        ShowWorld();
+        if (order.WithInterface) drawing.DrawAgain(width, height);
+    });
 
     void DrawLess()
     {

@@ -46,8 +46,9 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
         var (firstVertex, program) = (-1, default(ShaderProgram));
         var (clip, mask, material, plain) = (default(Rect?), default(MaskShape?), default(Material), false);
-        foreach (var call in list.Calls)
+        for (var i = 0; i < list.Calls.Count; i++)
         {
+            var call = list.Calls[i];
             if (call.FirstVertex != firstVertex) PointAt(firstVertex = call.FirstVertex);
             if (call.Clip != clip) Clip(clip = call.Clip);
             if (program is null || call.Mask != mask || call.Material != material || call.Texture is null != plain)

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Engine.Graphics;
 using Raylib_cs;
 using Material = Engine.Graphics.Material;
@@ -10,8 +9,6 @@ namespace Engine.Desktop.Drawing;
 /// <summary>The depths that the key light sees. Shadows of still things are kept until one of them changes.</summary>
 sealed class ShadowMap(int size, Screen screen) : IDisposable
 {
-    const int FramesToRest = 30;
-
     /// <summary>All materials cast the same shadow.</summary>
     static readonly Material Any = new("shadow");
 
@@ -22,7 +19,7 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
     readonly Target kept = new(size, size, null, true);
     readonly Target map = new(size, size, null, true);
     readonly List<MeshRenderer> standing = [], restless = [];
-    readonly ConditionalWeakTable<MeshRenderer, Rest> rests = [];
+    readonly Stillness stillness = new();
     readonly Crowds crowds = new();
     readonly Rectangle whole = new(0, 0, size, size);
     int keptState, stateOfStill;
@@ -117,7 +114,7 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
             if (renderer is not { Mesh: not null, SharedMaterial: { Shader: "lit", Queue: < Material.Transparent } }) continue;
             var bounds = renderer.Bounds;
             if (Vector3.Distance(Vector3.Clamp(air.ShadowCentre, bounds.Min, bounds.Max), air.ShadowCentre) > air.ShadowRadius) continue;
-            if (renderer is JointedRenderer || !IsAtRest(renderer))
+            if (renderer is JointedRenderer || !stillness.IsAtRest(renderer))
             {
                 restless.Add(renderer);
                 continue;
@@ -127,21 +124,6 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
             state.Add(renderer.Transform.ToWorld);
         }
         stateOfStill = state.ToHashCode();
-    }
-
-    bool IsAtRest(MeshRenderer renderer)
-    {
-        var rest = rests.GetOrCreateValue(renderer);
-        var place = renderer.Transform.ToWorld;
-        rest.Frames = rest.Place == place ? Math.Min(rest.Frames + 1, FramesToRest) : rest.Place == default ? FramesToRest : 0;
-        rest.Place = place;
-        return rest.Frames == FramesToRest;
-    }
-
-    sealed class Rest
-    {
-        public Matrix4x4 Place;
-        public int Frames;
     }
 
     static Matrix4x4 LookAlongKey(Air air)

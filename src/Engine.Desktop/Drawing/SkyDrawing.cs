@@ -10,6 +10,9 @@ sealed class SkyDrawing(Screen screen, bool low) : IDisposable
 {
     const int Reduction = 2;
 
+    /// <summary>A smaller turn moves the sky by less than half a pixel. In battles the camera sways a little all the time.</summary>
+    const float LeastTurn = 0.0005f;
+
     readonly ShaderProgram program = new("screen.vert", "sky.frag", low ? ["LOW"] : []);
     readonly ShaderProgram copy = new("screen.vert", "copy.frag");
     Target? kept;
@@ -26,10 +29,11 @@ sealed class SkyDrawing(Screen screen, bool low) : IDisposable
     public void Prepare(Camera camera, Air air, int width, int height, float time, uint detail)
     {
         if (!low) return;
-        var view = (camera.Transform.Forward, camera.Transform.Up, camera.FieldOfView, camera.Aspect, air);
+        var view = (Ahead: camera.Transform.Forward, camera.Transform.Up, camera.FieldOfView, camera.Aspect, air);
         var (smallWidth, smallHeight) = (Math.Max(1, width / Reduction), Math.Max(1, height / Reduction));
         var fits = (kept?.Width, kept?.Height) == (smallWidth, smallHeight);
-        if (fits && view == keptView) return;
+        var turned = MathF.Max(Vector3.Distance(view.Ahead, keptView.Ahead), Vector3.Distance(view.Up, keptView.Up));
+        if (fits && turned < LeastTurn && (view with { Ahead = keptView.Ahead, Up = keptView.Up }) == keptView) return;
         if (!fits)
         {
             kept?.Dispose();

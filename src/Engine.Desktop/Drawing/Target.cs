@@ -5,30 +5,29 @@ namespace Engine.Desktop.Drawing;
 /// <summary>A texture to draw into, with or without a depth buffer.</summary>
 sealed unsafe class Target : IDisposable
 {
-    readonly uint id;
-
     public Target(int width, int height, PixelFormat? colour, bool depth = false)
     {
         (Width, Height) = (width, height);
-        id = Rlgl.LoadFramebuffer();
-        Rlgl.EnableFramebuffer(id);
+        Id = Rlgl.LoadFramebuffer();
+        Rlgl.EnableFramebuffer(Id);
         if (colour is { } format)
         {
             Colour = Rlgl.LoadTexture(null, width, height, format, 1);
             Clamp(Colour, Rlgl.TEXTURE_FILTER_LINEAR);
-            Rlgl.FramebufferAttach(id, Colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+            Rlgl.FramebufferAttach(Id, Colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         }
         if (depth)
         {
             Depth = Rlgl.LoadTextureDepth(width, height, false);
             Clamp(Depth, Rlgl.TEXTURE_FILTER_NEAREST);
-            Rlgl.FramebufferAttach(id, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+            Rlgl.FramebufferAttach(Id, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         }
-        if (!Rlgl.FramebufferComplete(id))
+        if (!Rlgl.FramebufferComplete(Id))
             throw new InvalidOperationException($"The graphics card can't draw into {width} x {height} {colour}");
         Rlgl.DisableFramebuffer();
     }
 
+    public uint Id { get; }
     public int Width { get; }
     public int Height { get; }
     public uint Colour { get; }
@@ -36,7 +35,7 @@ sealed unsafe class Target : IDisposable
 
     public void Begin()
     {
-        Rlgl.EnableFramebuffer(id);
+        Rlgl.EnableFramebuffer(Id);
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
@@ -52,7 +51,7 @@ sealed unsafe class Target : IDisposable
     {
         if (Colour != 0) Rlgl.UnloadTexture(Colour);
         if (Depth != 0) Rlgl.UnloadTexture(Depth);
-        Rlgl.UnloadFramebuffer(id);
+        Rlgl.UnloadFramebuffer(Id);
     }
 
     static void Clamp(uint texture, int filter)

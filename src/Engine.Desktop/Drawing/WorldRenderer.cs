@@ -30,12 +30,16 @@ public sealed class WorldRenderer : IDisposable
     readonly Screen screen = new();
     ShaderProgram? rough, smooth;
     readonly ShadowMap? shadows;
-    readonly Dictionary<(string Shader, string Form), ShaderProgram> programs = [];
+    readonly Dictionary<(string Shader, string Form, bool Clouds), ShaderProgram> programs = [];
     readonly Crowds solids = new(), lights = new();
     readonly SkyDrawing sky;
+    readonly Backdrop? backdrop;
     readonly Texture detail = Noise.Detail.Value;
     readonly ParticleDrawing particles;
     readonly List<(float Distance, MeshRenderer Renderer)> solid = [], outlined = [], transparent = [];
+    readonly HashSet<ShaderProgram> prepared = [];
+    readonly Action<Material> readyCrowd;
+    Frame inCrowd;
     Target scene;
 
     /// <summary>Null with the Low class, whose shaders compute the final colours themselves.</summary>
@@ -49,7 +53,9 @@ public sealed class WorldRenderer : IDisposable
         low = drawingClass == DrawingClass.Low;
         shadows = low ? null : new(drawingClass == DrawingClass.Still ? 4096 : 2048, screen);
         farFrom = low ? 0.16f : 0.45f;
+        readyCrowd = material => Ready(material, "CROWD", inCrowd);
         sky = new(screen, low);
+        backdrop = low && !alone ? new() : null;
         particles = new(low);
         (scene, finish) = Targets(width, height);
     }
@@ -116,6 +122,8 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableBackfaceCulling();
         var frame = new Frame(stage, camera, time);
+        prepared.Clear();
+        backdrop?.Begin(frame.View, stage.Air, stage.Sparks);
         solid.Clear();
         outlined.Clear();
         transparent.Clear();
@@ -128,19 +136,30 @@ public sealed class WorldRenderer : IDisposable
             var distance = Vector3.Dot(bounds.Centre - frame.Eye, frame.Ahead);
             var material = renderer.SharedMaterial;
             if (CrowdOf(renderer, material) is { } crowd)
-                crowd.Add(MeshOf(renderer, distance, frame), material, renderer.Transform.ToWorld, distance);
+            {
+                var mesh = MeshOf(renderer, distance, frame);
+                if (crowd != solids || backdrop?.Take(renderer, mesh, material, distance) != true)
+                    crowd.Add(mesh, material, renderer.Transform.ToWorld, distance);
+            }
             else if (material.Queue >= Material.Transparent) transparent.Add((distance, renderer));
             else (OutlineOf(renderer).W > 0 ? outlined : solid).Add((distance, renderer));
         }
         // Crowds come first, because they are cheap and hide much of the ground. Then the nearest hide what is behind them.
+        if (backdrop is not null)
+        {
+            if (backdrop.Changed(scene) is { } things)
+            {
+                Draw(things, frame);
+                if (showsSky) DrawSky(frame);
+            }
+            backdrop.Show(scene);
+        }
         Draw(solids, frame);
         solid.Sort(static (a, b) => Compare(a.Renderer, b.Renderer) is not 0 and var order ? order : a.Distance.CompareTo(b.Distance));
         foreach (var (distance, renderer) in solid) Draw(renderer, distance, frame);
 
         // The sky is drawn after solid things, so that clouds are computed only where they are visible.
-        Rlgl.DisableDepthMask();
-        Rlgl.DisableBackfaceCulling();
-        if (showsSky) DrawCalls += sky.Draw(camera, stage.Air, time, GpuTexture.Of(detail));
+        if (showsSky && backdrop is null) DrawSky(frame);
         outlined.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
         foreach (var (distance, renderer) in outlined) DrawOutlined((JointedRenderer)renderer, distance, frame);
         Rlgl.DisableDepthMask();
@@ -182,6 +201,7 @@ public sealed class WorldRenderer : IDisposable
         solids.Dispose();
         lights.Dispose();
         sky.Dispose();
+        backdrop?.Dispose();
         shadows?.Dispose();
         foreach (var program in programs.Values) program.Dispose();
     }
@@ -194,10 +214,18 @@ public sealed class WorldRenderer : IDisposable
     {
         public readonly Matrix4x4 View = Camera.View * Camera.Projection;
         public readonly Vector3 Eye = Camera.Transform.Position, Ahead = Camera.Transform.Forward;
-        public readonly HashSet<ShaderProgram> Prepared = [];
     }
 
     static int Compare(MeshRenderer a, MeshRenderer b) => a.SharedMaterial.Queue.CompareTo(b.SharedMaterial.Queue);
+
+    void DrawSky(Frame frame)
+    {
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        DrawCalls += sky.Draw(frame.Camera, frame.Stage.Air, frame.Time, GpuTexture.Of(detail));
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+    }
 
     /// <summary>Only the surface of a figure that fades is seen, not what is inside it.</summary>
     void DrawFading(MeshRenderer figure, float distance, Frame frame)
@@ -220,8 +248,8 @@ public sealed class WorldRenderer : IDisposable
     {
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
-        var program = ProgramOf("outline", "").Use();
-        if (frame.Prepared.Add(program)) Prepare(program, frame);
+        var program = ProgramOf("outline", "", false).Use();
+        if (prepared.Add(program)) Prepare(program, frame);
         var outline = OutlineOf(figure);
         var thickness = Math.Min(ThickestOutline, OutlineThickness * Math.Max(distance, 40));
         program.Set("joints", JointRows.Of(figure.Places)).Set("outline", outline with { W = outline.W * thickness });
@@ -252,7 +280,8 @@ public sealed class WorldRenderer : IDisposable
 
     void Draw(Crowds crowd, Frame frame)
     {
-        var (calls, triangles) = crowd.Draw(material => Ready(material, "CROWD", frame));
+        inCrowd = frame;
+        var (calls, triangles) = crowd.Draw(readyCrowd);
         DrawCalls += calls;
         Triangles += triangles;
     }
@@ -271,8 +300,8 @@ public sealed class WorldRenderer : IDisposable
     /// <param name="form">Whether the shader moves joints or draws a crowd: "JOINTS", "CROWD" or nothing.</param>
     ShaderProgram Ready(Material material, string form, Frame frame)
     {
-        var program = ProgramOf(material.Shader, form).Use();
-        if (frame.Prepared.Add(program)) Prepare(program, frame);
+        var program = ProgramOf(material.Shader, form, frame.Stage.Air.CloudShade > 0).Use();
+        if (prepared.Add(program)) Prepare(program, frame);
         program.Set("emission", material.Vector("_EmissionColor")).Set("alpha", material.Float("_Alpha", 1))
             .Set("tint", material.Vector("_TintColor", Vector4.One)).Set("livery", material.Vector("_Livery"))
             .Set("sheet", material.Vector("_MainTex_ST"));
@@ -304,10 +333,17 @@ public sealed class WorldRenderer : IDisposable
         }
     }
 
-    ShaderProgram ProgramOf(string shader, string form)
+    /// <param name="clouds">Whether their shadows fall on things. Without a graphics card they take time even where there are none.</param>
+    ShaderProgram ProgramOf(string shader, string form, bool clouds)
     {
-        if (programs.TryGetValue((shader, form), out var program)) return program;
-        string[] defines = [low ? "LOW" : $"TAPS {(drawingClass == DrawingClass.Still ? 12 : 6)}", .. form == "" ? (string[])[] : [form]];
+        clouds &= !low && shader == "lit";
+        if (programs.TryGetValue((shader, form, clouds), out var program)) return program;
+        string[] defines =
+        [
+            low ? "LOW" : $"TAPS {(drawingClass == DrawingClass.Still ? 12 : 6)}",
+            .. form == "" ? (string[])[] : [form],
+            .. clouds ? (string[])["CLOUDS"] : [],
+        ];
         program = shader switch
         {
             "shade" => new("glow.vert", "glow.frag", [.. defines, "SHADE"]),
@@ -317,7 +353,7 @@ public sealed class WorldRenderer : IDisposable
             "lit" when low => new("lit.vert", "plain.frag", defines),
             _ => new(shader + ".vert", shader + ".frag", defines),
         };
-        return programs[(shader, form)] = program;
+        return programs[(shader, form, clouds)] = program;
     }
 
     /// <summary>Restores OpenGL's state as Raylib expects it, for what is drawn next.</summary>

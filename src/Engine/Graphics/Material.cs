@@ -12,6 +12,10 @@ public sealed class Material(string shader)
     readonly Dictionary<string, string> tags = [];
 
     public string Shader => shader;
+
+    /// <summary>How often its values have changed.</summary>
+    public int Changes { get; private set; }
+
     /// <summary>
     /// Materials from <see cref="Transparent"/> on are drawn after all others, from far to near, and those from <see cref="BeforeAll"/> on
     /// over everything.
@@ -28,7 +32,9 @@ public sealed class Material(string shader)
 
     public Material Set(string name, Vector4 value)
     {
+        if (values.TryGetValue(name, out var before) && before == value) return this;
         values[name] = value;
+        Changes++;
         return this;
     }
 
@@ -38,6 +44,7 @@ public sealed class Material(string shader)
     {
         if (texture is null) textures.Remove(name);
         else textures[name] = texture;
+        Changes++;
         return this;
     }
 

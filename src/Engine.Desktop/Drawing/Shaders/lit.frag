@@ -19,7 +19,9 @@ uniform float alpha;
 out vec4 result;
 
 #include keylight.glsl
+#ifdef CLOUDS
 #include clouds.glsl
+#endif
 
 void main()
 {
@@ -38,7 +40,11 @@ void main()
     vec3 paint = colour * (1.0 - mottling * 0.5 + mottling * texture(detail, uv * 0.11).r);
 
     float facing = max(dot(n, toKey), 0.0);
-    float shade = cloudShade > 0.0 ? underClouds(world.xz, detail) : 1.0;
+#ifdef CLOUDS
+    float shade = underClouds(world.xz, detail);
+#else
+    const float shade = 1.0;
+#endif
     float key = facing * amongFour(facing > 0.0 ? keyVisible(world + n * shadowLift) : 1.0);
     vec3 fall = light * (0.5 + 0.5 * shade) + keyColour * (key * shade);
     vec3 lit = paint * fall;

@@ -67,8 +67,11 @@ void main()
 #else
     world = (place * vec4(position, 1.0)).xyz;
     normal = mat3(place) * normalGloss.xyz;
+    light = lightJoint.rgb;
+#ifndef LOW
     // every lamp breathes a little, neighbours not in step
-    light = lightJoint.rgb * (1.0 + 0.03 * sin(time * 7.0 + floor(world.x / 16.0) * 2.1 + floor(world.y / 20.0) * 1.3));
+    light *= 1.0 + 0.03 * sin(time * 7.0 + floor(world.x / 16.0) * 2.1 + floor(world.y / 20.0) * 1.3);
+#endif
 #endif
     for (int i = 0; i < sparks; i++)
     {
