@@ -170,10 +170,13 @@ public sealed class Animator : Component
 
         Transition? Way(Animator animator)
         {
-            foreach (var way in animator.Anytime)
-                if (Find(way.ToHash) is { } to && (to != Current || way.OnHash != 0) && animator.IsOpen(way, playedThrough)) return way;
-            foreach (var way in Current!.Ways)
-                if (animator.IsOpen(way, playedThrough)) return way;
+            // with an index, because going through the interface of a list allocates
+            for (var i = 0; i < animator.Anytime.Count; i++)
+                if (animator.Anytime[i] is var way && Find(way.ToHash) is { } to && (to != Current || way.OnHash != 0)
+                    && animator.IsOpen(way, playedThrough)) return way;
+            var ways = Current!.Ways;
+            for (var i = 0; i < ways.Count; i++)
+                if (animator.IsOpen(ways[i], playedThrough)) return ways[i];
             return null;
         }
 
@@ -200,8 +203,9 @@ public sealed class Animator : Component
             if (clip.Events.Count == 0 || begun && clip.Length <= 0) return;
             var last = clip.Loops ? (int)Time : 0;
             for (var pass = clip.Loops ? Math.Max(0, (int)before) : 0; pass <= last; pass++)
-                foreach (var told in clip.Events)
+                for (var i = 0; i < clip.Events.Count; i++)
                 {
+                    var told = clip.Events[i];
                     var at = clip.Length <= 0 ? 0 : pass + told.Time / clip.Length;
                     if (at > before && at <= Time && Current == state && animator.IsRunning)
                         animator.SceneObject.Send(told.Operation, told);
@@ -212,8 +216,9 @@ public sealed class Animator : Component
 
         void Tell(Animator animator, AnimatorState state, Moment moment)
         {
-            foreach (var handler in state.Handlers)
+            for (var i = 0; i < state.Handlers.Count; i++)
             {
+                var handler = state.Handlers[i];
                 // a handler may have changed the state
                 if (moment != Moment.Exit && Current != state) return;
                 try

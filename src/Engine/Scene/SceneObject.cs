@@ -101,7 +101,7 @@ public sealed class SceneObject
         if (!inactiveToo && !ActiveInHierarchy) return;
         foreach (var component in components)
             if (component is T wanted) found.Add(wanted);
-        foreach (var child in Transform.Children) child.SceneObject.GetAllBelow(found, inactiveToo);
+        for (var i = 0; i < Transform.Children.Count; i++) Transform.Children[i].SceneObject.GetAllBelow(found, inactiveToo);
     }
 
     /// <summary>The component of that type on this object or on the nearest one above it.</summary>

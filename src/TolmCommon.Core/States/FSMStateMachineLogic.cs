@@ -98,7 +98,13 @@ public sealed class FSMStateMachineLogic
         m_State?.SetNextState(nextState);
     }
 
-    public bool IsInState(Type? state) => m_StateClass == state || m_ChildSMs.Exists(child => child.IsInState(state));
+    public bool IsInState(Type? state)
+    {
+        if (m_StateClass == state) return true;
+        foreach (var child in m_ChildSMs)
+            if (child.IsInState(state)) return true;
+        return false;
+    }
 
     public bool DoTransition(Type nextState, object?[]? args = null) =>
         m_Parent is not null && m_Parent.RequestChildTransition(this, nextState, args);

@@ -37,10 +37,14 @@ sealed class VisibleFromNear : Component
 {
     const float Farthest = 95;
 
+    readonly List<MeshRenderer> parts = [];
+
     protected override void OnLateUpdate()
     {
         if (Engine.Graphics.World.Camera is not { } camera) return;
-        foreach (var renderer in SceneObject.GetAllBelow<MeshRenderer>())
+        parts.Clear();
+        SceneObject.GetAllBelow(parts);
+        foreach (var renderer in parts)
             renderer.Enabled = Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < Farthest * Farthest;
     }
 }

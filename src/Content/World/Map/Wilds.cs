@@ -14,7 +14,8 @@ sealed class Wilds : Component
     /// <summary>How many more hexes are shown on each side. High things are visible before their hex is, so there are more below.</summary>
     const int Around = 1, Below = 3;
 
-    static readonly Lazy<ILookup<Int2, WildThing>> Things = new(() => LandPacking.ReadThings().ToLookup(thing => thing.Hex));
+    static readonly Lazy<Dictionary<Int2, WildThing[]>> Things =
+        new(() => LandPacking.ReadThings().GroupBy(thing => thing.Hex).ToDictionary(all => all.Key, all => all.ToArray()));
 
     readonly Dictionary<WildThing, SceneObject> shown = [];
     readonly Dictionary<string, Stack<SceneObject>> spare = [];
@@ -30,15 +31,16 @@ sealed class Wilds : Component
         gone.Clear();
         for (var x = first.x; x <= last.x; x++)
             for (var y = first.y; y <= last.y; y++)
-                foreach (var thing in Things.Value[new(x, y)])
+                foreach (var thing in Things.Value.GetValueOrDefault(new(x, y)) ?? [])
                     if (!shown.ContainsKey(thing) && !IsInTheWay(thing)) shown[thing] = Show(thing);
     }
 
     static (Int2 First, Int2 Last) View()
     {
         var (width, height) = (Screen.Size.X, Screen.Size.Y);
-        Int2[] corners = [HexAt(new(0, 0)), HexAt(new(width, 0)), HexAt(new(0, height)), HexAt(new(width, height))];
-        return (corners.Aggregate(Int2.Min) - new Int2(Around, Around), corners.Aggregate(Int2.Max) + new Int2(Around, Below));
+        var (a, b, c, d) = (HexAt(new(0, 0)), HexAt(new(width, 0)), HexAt(new(0, height)), HexAt(new(width, height)));
+        return (Int2.Min(Int2.Min(a, b), Int2.Min(c, d)) - new Int2(Around, Around),
+            Int2.Max(Int2.Max(a, b), Int2.Max(c, d)) + new Int2(Around, Below));
 
         static Int2 HexAt(Vector2 onScreen) => KingdomMapHelper.GetHexPosFromWorldPos(KingdomMapHelper.GroundAt(onScreen));
     }

@@ -18,7 +18,8 @@ public sealed class GuildHUDWidget : Component
     {
         if (LocalPlayer.Instance?.Profile is not { } player) return;
         var level = UnlocksTuningFacade.Instance.GetIntValue(Constants.MinLevelForGuild);
-        button.SetInteractable(player.GuildsUnlocked, StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", level));
+        button.SetInteractable(
+            player.GuildsUnlocked, player.GuildsUnlocked ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", level));
         unlockLevel.SceneObject.SetActive(!player.GuildsUnlocked);
         unlockLevel.SetUnlockLevel(level);
         var count = player.Guild is null ? player.GuildInvites?.Count ?? 0 : 0;
