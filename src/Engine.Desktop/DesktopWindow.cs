@@ -11,7 +11,7 @@ namespace Engine.Desktop;
 public sealed class DesktopWindow : IDisposable
 {
     const float LongestFrame = 0.1f;
-    const int FramesPerSecond = 60;
+    const int FramesPerSecond = 60, FramesInBackground = 30;
 
     static readonly TimeSpan StepOfAPlayer = TimeSpan.FromSeconds(1 / 30.0);
 
@@ -135,6 +135,7 @@ public sealed class DesktopWindow : IDisposable
         if (focused != Raylib.IsWindowFocused())
         {
             focused = !focused;
+            Raylib.SetTargetFPS(focused ? FramesPerSecond : FramesInBackground);
             Host.Focused.Send(focused);
         }
         if (putAside == Raylib.IsWindowMinimized()) return;
