@@ -33,6 +33,14 @@ static class BenchCommand
         return 0;
     }
 
+    /// <summary>What all processors together spend on one run. Unlike the clock, it hardly depends on what else the machine does.</summary>
+    public static double ProcessorMilliseconds(Action action, int runs = 21)
+    {
+        var begun = Environment.CpuUsage.TotalTime;
+        for (var i = 0; i < runs; i++) action();
+        return Math.Round((Environment.CpuUsage.TotalTime - begun).TotalMilliseconds / runs, 1);
+    }
+
     /// <summary>The median of many runs, after a few runs to warm up.</summary>
     public static double Milliseconds(Action action, int runs = 21)
     {
