@@ -89,7 +89,8 @@ public sealed class PortalRenderObject
         marker.Name = $"PortalRenderObject_{number}";
         marker.Transform.LocalPosition = StartPointOf(portal);
         marker.GetBelow<Label>(inactiveToo: true)?.Text = $"{number}";
-        if (Grid.Instance.CellVerified(portal.GridPos)?.HasProperty(GridCell.PropertiesMasks.Underground) == true) FitIntoTunnel(marker);
+        if (Grid.Instance.CellVerified(portal.GridPos)?.HasProperty(GridCell.PropertiesMasks.Underground) == true)
+            FitIntoTunnel(marker, portal);
     }
 
     public IPortal Portal { get; }
@@ -107,12 +108,15 @@ public sealed class PortalRenderObject
 
     public void Destroy() => Scene.Destroy(rootObject);
 
-    /// <summary>Under the ground it stands in front of the tunnel's wall, and its number in front of the earth.</summary>
-    static void FitIntoTunnel(SceneObject marker)
+    /// <summary>
+    /// Under the ground it stands between the last posts of the tunnel and in front of its wall, and its number in front of the earth.
+    /// </summary>
+    static void FitIntoTunnel(SceneObject marker, IPortal portal)
     {
-        const float size = 0.68f, depth = 5;
+        const float size = 0.68f, depth = 5, fromPost = 8;
         marker.Transform.LocalScale = new(size);
-        marker.Transform.LocalPosition = marker.Transform.LocalPosition with { Z = depth };
+        System.Numerics.Vector3 inside = ZarnCore.FortressMap.GridSpaceConvertor.ToSpawnPosition(portal);
+        marker.Transform.LocalPosition = new(inside.X - fromPost, inside.Y, depth);
         if (marker.Find("sign")?.Transform is not { } sign) return;
         sign.LocalScale /= size;
         sign.LocalPosition = sign.LocalPosition with { Z = -(depth + 2) / size };
