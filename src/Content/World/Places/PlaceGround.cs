@@ -20,7 +20,8 @@ sealed record PlaceGround(float Left, float Right, float Front, float Back, floa
         s.Vary = 0;
         Sheet(Left, Right, (int)((Right - Left) / 2.6f), 6, v => float.Lerp(Front, Back, v));
         Sheet(Left - Aside, Right + Aside, 80, 12, v => float.Lerp(Back, Horizon, v * v));
-        s.Masonry(Left, Deep, Right, -0.9f, Front + 0.4f, footing, 3.1f);
+        // so far back that from afar, where corners are rounded, what lies behind the stones never comes through them
+        s.Masonry(Left, Deep, Right, -0.9f, Front + 0.75f, footing, 3.1f);
         // seen when the camera is far away, too far for single stones
         s.Sheet(
             8, 8, (u, v) => new(float.Lerp(Left - Aside, Right + Aside, u), float.Lerp(Deepest, Deep, v), Front + 0.3f),
