@@ -94,6 +94,18 @@ public class StageTests : GameTest
         Assert.All(heroes, hero => Assert.True(Shown.CombatRenderer!.GetSpawnedObject(hero.Id)!.RenderObject.Root.ActiveSelf));
     }
 
+    [Fact]
+    public void TheWinnersPoseWhereOneOfThemStood()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        GoFromPlanningToTheFight();
+        PlayUntil(() => GameMenu.Instance!.HasActiveLayout<EndOfBattleMoment>(), "The closing scene", 200);
+        // two stand left and right of that place
+        Assert.Contains(Shown.CombatRenderer!.GetCharacters(), one =>
+            one.IsHero && Vector3.Distance(one.RenderObject.Root.Transform.Position, one.LastSimPosition with { Z = 0 }) < 5);
+    }
+
     static IEnumerable<string> Expected(bool places) =>
         from combatant in Simulation.Sim!.State.Combatants
         where combatant.IsActive && !combatant.SimOnly && combatant.Type is CombatantType.Character or CombatantType.Stationary

@@ -16,6 +16,9 @@ public sealed class CombatRendererEndGame
 {
     const float Breath = 0.5f, BreathAfterHeldOff = 1.5f, HeroXOffset = 9, ThroneDistance = 80, SecondsToThrone = 2;
 
+    /// <summary>The first node beyond the heroes at both sides.</summary>
+    const int RoomAside = ((int)HeroXOffset / AStarInterface.NodeDistance + 1) * AStarInterface.NodeDistance;
+
     static readonly Vector3 PetPlace = new(-6, 0, 6);
     static readonly Engine.Graphics.Color Sorrow = "#C9D4EE";
 
@@ -198,7 +201,7 @@ public sealed class CombatRendererEndGame
         return corner with { X = room.CentrePoint.x };
 
         static bool HasRoom(Int3 place) =>
-            IsFloor(place) && IsFloor(place + new Int3((int)HeroXOffset, 0, 0)) && IsFloor(place - new Int3((int)HeroXOffset, 0, 0));
+            IsFloor(place) && IsFloor(place + new Int3(RoomAside, 0, 0)) && IsFloor(place - new Int3(RoomAside, 0, 0));
         static bool IsFloor(Int3 place) => AStarInterface.GetClosestNavigableNode(place)?.Position == place;
     }
 
