@@ -38,11 +38,13 @@ public sealed class LeaderboardController : Component
         if (beginsAtOwn && ownEntry >= 0) FrameTasks.After(this, Wait.Frame, () => rows.ScrollTo(ownEntry));
     }
 
-    /// <summary>The place of a row is known only after the list was laid out.</summary>
+    /// <summary>
+    /// The place of a row is known only after the list was laid out. The room below stays free even while the player's row is in sight: a
+    /// list that grew would begin anew, and lose the row again.
+    /// </summary>
     protected override void OnUpdate()
     {
-        var standsBelow = isPlaced && !rows.IsInSight(ownEntry);
-        ownRow.SceneObject.SetActive(standsBelow);
-        list.OffsetMin = new(0, standsBelow ? ownRoom : 0);
+        ownRow.SceneObject.SetActive(isPlaced && !rows.IsInSight(ownEntry));
+        list.OffsetMin = new(0, isPlaced ? ownRoom : 0);
     }
 }
