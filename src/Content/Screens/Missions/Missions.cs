@@ -10,7 +10,7 @@ namespace Content.Screens;
 /// <summary>The daily missions, and the button that leads to them.</summary>
 static class Missions
 {
-    const float NoteHigh = 338;
+    const float NoteHigh = 356;
 
     /// <summary>The button on the home screen that leads to missions, with the number of rewards to collect.</summary>
     public static SceneObject Way(Ui ui)
@@ -92,7 +92,7 @@ static class Missions
         title.RectTransform.OffsetMin = title.RectTransform.OffsetMin with { X = 130 };
         title.RectTransform.OffsetMax = title.RectTransform.OffsetMax with { X = -edge };
         (title.Text.Font, title.Text.SmallestSize) = (Font.Black, 20);
-        var description = Written("", 25, TextAlignment.UpperLeft).At(0, 112, 0, 64).AlongTop(edge + 4);
+        var description = Written("", 25, TextAlignment.UpperLeft).At(0, 110, 0, 66).AlongTop(edge + 4);
         description.Text.Color = "#6B5140";
         var bar = ui.Bar("blue", 0, "0/0", 24).Filling(0, 4, 0, 4);
         var mark = ui.Icon("check", 54).Centered();
@@ -104,7 +104,7 @@ static class Missions
         var pay = ui.Group(reward.At(0, -7), amount.At(62, 6, 70, 42)).With(new LayoutElement { Preferred = new(130, 52) });
         var points = Written("", 25, TextAlignment.Left);
         var bonus = ui.Group(ui.Icon("vault", 42).At(0, 5), points.At(46, 8, 56, 38)).With(new LayoutElement { Preferred = new(98, 52) });
-        var row = ui.Row(14, progress, pay, bonus).At(0, 175, 0, 52).AlongTop(edge);
+        var row = ui.Row(14, progress, pay, bonus).At(0, 193, 0, 52).AlongTop(edge);
         amount.Text.Font = Font.ExtraBold;
         var go = ui.Button("blue", "$BTN_GO", size: 34).Named("go").Filling();
         go.GetAllBelow<HorizontalLayoutGroup>().First().Padding = new(10, 0, 10, 0);
