@@ -80,14 +80,16 @@ public abstract class CoreTest : IDisposable
     {
         foreach (var list in StaticEvents.Value)
         {
-            var listeners = (Delegate[])list.GetValue(null)!;
+            var ofWorld = list.GetValue(null)!;
+            var value = ofWorld.GetType().GetProperty("Value")!;
+            var listeners = (Delegate[])value.GetValue(ofWorld)!;
             if (listeners.Length == 0) continue;
             foreach (var left in listeners)
             {
                 Log.Warning(
                     $"{left.Method.DeclaringType}.{left.Method.Name} still listens to {list.DeclaringType!.GenericTypeArguments[0].Name}");
             }
-            list.SetValue(null, Array.CreateInstance(listeners.GetType().GetElementType()!, 0));
+            value.SetValue(ofWorld, Array.CreateInstance(listeners.GetType().GetElementType()!, 0));
         }
     }
 

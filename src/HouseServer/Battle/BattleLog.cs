@@ -35,7 +35,7 @@ static class BattleLog
         {
             _id = new _id { Oid = StoredBattles.NameOf(battle.Id) },
             battle.Seed,
-            battleType = battle.Kind == RaidsWhileAway.Defence ? 0 : CombatComplete.TypeOf(battle),
+            battleType = battle.Kind == RaidsWhileAway.Defence ? SufferedRaid.TypeOf(battle.Attacker) : CombatComplete.TypeOf(battle),
             startedTs = battle.Started,
             attackerPlayerProfile = battle.Attacker,
             defenderPlayerProfile = battle.Defender,

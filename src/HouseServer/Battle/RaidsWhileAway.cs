@@ -20,6 +20,10 @@ static class RaidsWhileAway
     const int Most = 3;
     const int PercentToLose = 10;
     const int NearestNeighbours = 12;
+    const int LevelsBehind = 4;
+
+    /// <summary>A level more or less counts as much as so many hexes.</summary>
+    const int LevelWeighs = 10;
 
     /// <summary>How much each point that the player's buildings take from a hero's health weakens a raid.</summary>
     const double WeaknessAPoint = 1 / 1500.0;
@@ -49,13 +53,19 @@ static class RaidsWhileAway
         return raids;
     }
 
-    /// <summary>A neighbour who is about as strong as the player and belongs to another guild.</summary>
+    /// <summary>
+    /// Raiders are measured by the player's heroes, so that whoever neglects his hold for them feels it. With these figures a hold that
+    /// has kept up holds every second raid, and one that is two card levels behind every sixth.
+    /// </summary>
+    static int RaidersLevel(PlayerProfile profile) => Math.Max(1, FindOpponent.StrengthOf(profile) - LevelsBehind);
+
+    /// <summary>A neighbour with heroes a little weaker than the player's, who belongs to another guild.</summary>
     public static Neighbour RaiderOnMap(Visit visit, Dice dice)
     {
-        var (own, level) = (visit.Hold().Position, visit.Profile.Level);
+        var (own, level) = (visit.Hold().Position, RaidersLevel(visit.Profile));
         return dice.Pick([.. visit.Map.Neighbours.All(visit)
             .Where(neighbour => neighbour.Guild is null || neighbour.Guild.Hash != visit.Profile.Guild?.Hash)
-            .OrderBy(neighbour => HexGrid.Distance(own, neighbour.Hex) + 3 * Math.Abs(neighbour.Rival.Level - level))
+            .OrderBy(neighbour => HexGrid.Distance(own, neighbour.Hex) + LevelWeighs * Math.Abs(neighbour.Rival.Level - level))
             .Take(NearestNeighbours)]);
     }
 
@@ -64,7 +74,7 @@ static class RaidsWhileAway
     {
         var profile = visit.Profile;
         if (profile.KingdomMap?.FortressInfo is not null) return Suffer(visit, dice, at, RaiderOnMap(visit, dice));
-        var rival = visit.Rivals.Find(dice, profile.Level, profile.Medals, at, visit.Notes.RivalsMet);
+        var rival = visit.Rivals.Find(dice, RaidersLevel(profile), profile.Medals, at, visit.Notes.RivalsMet);
         return Suffer(visit, dice, at, visit.Rivals.Profile(rival, at));
     }
 
@@ -73,7 +83,7 @@ static class RaidsWhileAway
     {
         var summary = Suffer(visit, dice, at, Forecast.ProfileOf(visit, raider));
         Walls.Suffer(visit, raider.Rival.Level, summary.AttackerStars, at);
-        if (summary.AttackerStars == 0) KingdomGames.CountDefence(visit, at);
+        if (summary.Victor == visit.Profile.PlayerId) KingdomGames.CountDefence(visit, at);
         MapLog.Write(visit, KingdomEventType.self_DefenseBattleReportFortress, at, new()
         {
             AttackerId = raider.Id,
@@ -81,7 +91,9 @@ static class RaidsWhileAway
             AttackerGuildName = raider.Guild?.Name,
             X = raider.Hex.x,
             Y = raider.Hex.y,
-            BattleResults = summary.AttackerStars > 0 ? KingdomBattleResults.attackerWin : KingdomBattleResults.defenderWin,
+            BattleResults = summary.Victor == summary.Attacker.PlayerId
+                ? KingdomBattleResults.attackerWin
+                : KingdomBattleResults.defenderWin,
         });
         return summary;
     }
@@ -89,45 +101,43 @@ static class RaidsWhileAway
     static BattleSummary Suffer(Visit visit, Dice dice, long at, PlayerProfile raider)
     {
         var (profile, isOnMap) = (visit.Profile, raider.KingdomMap is not null);
-        var stars = Stars(profile, raider.Level, dice);
+        var battle = SufferedRaid.Fight(raider, profile, dice);
+        var results = battle.Results;
         var rewards = new Dictionary<string, int>();
-        foreach (var currency in stars == 0 ? [] : CoreUtilities.RaidableCurrencies)
+        foreach (var currency in CoreUtilities.RaidableCurrencies)
         {
-            CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(raider, profile, currency, out _, out var raidable);
-            var lost = Math.Min(raidable * stars / 3, profile.GetCurrencyAmount(currency) * PercentToLose / 100);
+            var taken = results.CurrencyRecovered.GetDefenderCurrency((RewardType)currency);
+            var lost = Math.Min(taken, profile.GetCurrencyAmount(currency) * PercentToLose / 100);
             if (lost <= 0) continue;
             visit.Earn(currency, -lost, $"raid by {raider.PlayerId} at {at}");
             rewards[$"{(int)currency}"] = -lost;
         }
-        var fallen = stars > 0
-            ? []
-            : raider.RaidParties[0].Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(card => card.CardId).ToList();
-        if (stars == 0) profile.Stats!.DefenseWon++;
-        profile.Stats!.HeroesKilled += fallen.Count;
-        if (stars >= 2) profile.ShieldedUntilTs = at + Shield;
+        if (battle.IsHeld) profile.Stats!.DefenseWon++;
+        profile.Stats!.HeroesKilled += results.HeroesKilled.Count;
+        if (results.AttackerStars >= 2) profile.ShieldedUntilTs = at + Shield;
 
         var summary = new BattleSummary
         {
             CompletedTs = at,
             BattleType = isOnMap ? 2 : 0,
-            CompleteCondition = (int)(stars == 3 ? CombatCompleteCondition.ObjectivesDestroyed
-                : stars == 0 ? CombatCompleteCondition.HeroesDead
-                : CombatCompleteCondition.TurnsExpired),
-            Victor = stars > 0 ? raider.PlayerId : profile.PlayerId,
-            AttackerStars = stars,
-            DefenderStars = stars == 0 ? 3 : 0,
+            CompleteCondition = (int)results.CompleteCondition,
+            Victor = results.Tie ? "tie" : results.AttackerWon ? raider.PlayerId : profile.PlayerId,
+            AttackerStars = results.AttackerStars,
+            DefenderStars = results.DefenderStars,
             Attacker = CombatComplete.SideOf(raider),
             Defender = CombatComplete.SideOf(profile),
-            HeroesKilled = fallen,
-            Revengeable = stars > 0,
+            TurnCount = results.TurnCount,
+            HeroesKilled = results.HeroesKilled,
+            Revengeable = results.AttackerWon,
             Rewards = rewards,
         };
-        new StoredBattles(visit.Database).Keep(visit.Player.Id, Defence, at, raider, profile, summary);
+        summary.Attacker.RulesDataVersions = SufferedRaid.Rules;
+        new StoredBattles(visit.Database).Keep(visit.Player.Id, Defence, at, raider, profile, summary, battle);
         return summary;
     }
 
     /// <summary>The raider's stars: the strength of the fortress against what is usual at the raider's level.</summary>
-    static int Stars(PlayerProfile defender, int raiderLevel, Dice dice)
+    public static int Stars(PlayerProfile defender, int raiderLevel, Dice dice)
     {
         var (cards, levels) = (defender.FortressDeck!, PlayerLevelProgressionDataFacade.Instance);
         var points = HoldCheck.PointsOf(cards, CardType.Room) + HoldCheck.PointsOf(cards, CardType.Spell);

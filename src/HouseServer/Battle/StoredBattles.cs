@@ -63,18 +63,25 @@ sealed class StoredBattles(Database database)
     {
         database.Execute("UPDATE battle SET state = ?2, completed = ?3, summary = ?4, answer = ?5 WHERE id = ?1",
             battle.Id, nameof(BattleState.Reported), now, summary is null ? null : ModelJson.Write(summary), answer);
-        if (recording is null) return;
-        database.Execute("INSERT OR REPLACE INTO recording VALUES(?1, ?2)", battle.Id, recording);
+        if (recording is not null) KeepRecording(battle.Id, recording);
+    }
+
+    void KeepRecording(long battle, string recording)
+    {
+        database.Execute("INSERT OR REPLACE INTO recording VALUES(?1, ?2)", battle, recording);
         database.Execute(
             "DELETE FROM recording WHERE battle NOT IN (SELECT battle FROM recording ORDER BY battle DESC LIMIT ?1)", KeptRecordings);
     }
 
     /// <summary>Stores a battle that was computed by the service and is already over.</summary>
-    public void Keep(long player, string kind, long at, PlayerProfile attacker, PlayerProfile defender, BattleSummary summary)
+    public void Keep(long player, string kind, long at, PlayerProfile attacker, PlayerProfile defender, BattleSummary summary,
+        SufferedRaid battle)
     {
         var id = database.Insert(
-            "INSERT INTO battle(player, kind, state, started, completed, seed, attacker, defender) VALUES(?1, ?2, ?3, ?4, ?4, 0, ?5, ?6)",
-            player, kind, nameof(BattleState.Reported), at, ModelJson.Write(attacker), ModelJson.Write(FindOpponent.Frozen(defender)));
+            "INSERT INTO battle(player, kind, state, started, completed, seed, attacker, defender) VALUES(?1, ?2, ?3, ?4, ?4, ?7, ?5, ?6)",
+            player, kind, nameof(BattleState.Reported), at, ModelJson.Write(attacker), ModelJson.Write(FindOpponent.Frozen(defender)),
+            battle.Seed);
+        KeepRecording(id, battle.Recording);
         summary.Id = NameOf(id);
         Change(id, summary);
     }

@@ -1,7 +1,7 @@
 namespace TolmCommon.Core;
 
 /// <summary>Makes, finds and destroys components by type. Only one instance of each type is registered.</summary>
-public sealed class GameComponentFactory : Singleton<GameComponentFactory>
+public sealed class GameComponentFactory : WorldService<GameComponentFactory>
 {
     Dictionary<Type, IGameComponent> gameComponentsTypeMap = [];
 

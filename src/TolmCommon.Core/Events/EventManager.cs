@@ -4,7 +4,7 @@ namespace TolmCommon.Core;
 public abstract class GameEvent;
 
 /// <summary>The event bus of the process: listeners register for an event class, and a sender passes an object of it.</summary>
-public sealed class EventManager : Singleton<EventManager>
+public sealed class EventManager : WorldService<EventManager>
 {
     const int ExpectedEventClasses = 128;
 

@@ -9,7 +9,8 @@ namespace TolmCommon.Core;
 public static class Listening
 {
     static readonly ConditionalWeakTable<object, List<(string? Part, Action Leave)>> Joined = new();
-    static readonly Stack<(object Owner, string Part)> Beginnings = [];
+    static readonly PerWorld<Stack<(object Owner, string Part)>> BeginningsHere = new(static () => []);
+    static Stack<(object Owner, string Part)> Beginnings => BeginningsHere.Value;
 
     /// <summary>For events: adds the listener now, and removes it when the owner ends.</summary>
     public static void Join<T>(object owner, T listener, Action<T> add, Action<T> remove)

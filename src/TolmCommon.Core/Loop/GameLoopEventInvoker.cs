@@ -26,7 +26,7 @@ public sealed class GameLoopEventCheckerController : GameEvent
 }
 
 /// <summary>Offers the steps of each frame as events.</summary>
-public sealed class GameLoopEventInvoker : Singleton<GameLoopEventInvoker>
+public sealed class GameLoopEventInvoker : WorldService<GameLoopEventInvoker>
 {
     readonly GameLoopEventArgs gameLoopEventArgs = new();
     readonly bool[] eventInvokerEnabler = [.. Enumerable.Repeat(true, (int)UpdateEvent.Count)];

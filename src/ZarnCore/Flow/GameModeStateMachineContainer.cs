@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using FSMHelper;
 using ZarnCore;
 
@@ -13,7 +14,8 @@ public sealed class GameModeStateMachineContainer : IGameComponent
     }
 
     /// <summary>Null while the first mode is being entered, and after the end of the game.</summary>
-    public static GameModeStateMachineContainer Instance { get; private set; } = null!;
+    public static GameModeStateMachineContainer Instance { get => own.Value; private set => own.Value = value; }
+    static readonly PerWorld<GameModeStateMachineContainer> own = new();
 
     public FSMStateMachine StateMachine { get; private set; } = null!;
 

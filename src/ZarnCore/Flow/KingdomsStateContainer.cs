@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using ZarnCore.FortressMap;
 
 namespace ZarnCore;
@@ -6,7 +7,8 @@ namespace ZarnCore;
 public sealed class KingdomsStateContainer() : ModeCategoryContainer(GameModeStateCategory.Kingdoms)
 {
     /// <summary>Also true during battles that were started from the kingdom map.</summary>
-    public static bool IsInKingdoms { get; set; }
+    public static bool IsInKingdoms { get => isInKingdomsHere.Value; set => isInKingdomsHere.Value = value; }
+    static readonly PerWorld<bool> isInKingdomsHere = new();
 
     /// <summary>The target that is being prepared. A battle gets a record of its own when it begins.</summary>
     public static KingdomBattleInfo KingdomBattleInfo { get; } = new();

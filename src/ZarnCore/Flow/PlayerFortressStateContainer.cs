@@ -31,10 +31,12 @@ public sealed class PlayerFortressStateContainer : ComponentsContainer, IGameCom
            select new StateContainerType(part),
     ]);
 
-    public static PlayerFortressStateContainer? Instance { get; private set; }
+    public static PlayerFortressStateContainer? Instance { get => own.Value; private set => own.Value = value; }
+    static readonly PerWorld<PlayerFortressStateContainer?> own = new();
 
     /// <summary>Battles without a screen are several times as fast without everything that draws the fortress.</summary>
-    public static bool IsShown { get; set; } = true;
+    public static bool IsShown { get => isShownHere.Value; set => isShownHere.Value = value; }
+    static readonly PerWorld<bool> isShownHere = new(static () => true);
 
     /// <summary>The player's rooms stand here, not an opponent's, and not none.</summary>
     public bool IsPlayersOwn { get; set; }

@@ -12,7 +12,8 @@ public interface IPlayer
 /// <summary>The player at this device. His profile is null until he has signed in.</summary>
 public sealed class LocalPlayer : IGameComponent, IPlayer
 {
-    public static LocalPlayer? Instance { get; private set; }
+    public static LocalPlayer? Instance { get => own.Value; private set => own.Value = value; }
+    static readonly PerWorld<LocalPlayer?> own = new();
 
     /// <summary>Only for code that runs after the sign-in.</summary>
     public static PlayerProfile LocalProfile => Instance!.Profile!;
@@ -39,7 +40,8 @@ public sealed class LocalPlayer : IGameComponent, IPlayer
 /// <summary>The attacker of the current or next battle.</summary>
 public sealed class AttackingPlayer : IGameComponent
 {
-    public static IPlayer? Instance { get; private set; }
+    public static IPlayer? Instance { get => own.Value; private set => own.Value = value; }
+    static readonly PerWorld<IPlayer?> own = new();
 
     public static void SetInstance(IPlayer? attacker) => Instance = attacker;
 
@@ -49,7 +51,8 @@ public sealed class AttackingPlayer : IGameComponent
 
 public sealed class DefendingPlayer : IGameComponent, IPlayer
 {
-    public static DefendingPlayer? Instance { get; private set; }
+    public static DefendingPlayer? Instance { get => own.Value; private set => own.Value = value; }
+    static readonly PerWorld<DefendingPlayer?> own = new();
 
     public PlayerProfile? Profile { get; set; }
 

@@ -18,21 +18,22 @@ public abstract class InstantiationEvent<TEvent, TItem> : InstantiationEvent
     where TEvent : InstantiationEvent<TEvent, TItem>, new()
     where TItem : class
 {
-    static readonly TEvent Shared = new();
+    static readonly PerWorld<TEvent> SharedHere = new(static () => new());
 
     internal TItem Item { get; private set; } = null!;
 
     internal static void Send(TItem item, Type eventType)
     {
-        Shared.Item = item;
-        Shared.EventType = eventType;
+        var shared = SharedHere.Value;
+        shared.Item = item;
+        shared.EventType = eventType;
         try
         {
-            EventManager.Instance.SendEvent(Shared);
+            EventManager.Instance.SendEvent(shared);
         }
         finally
         {
-            Shared.Item = null!;
+            shared.Item = null!;
         }
     }
 }

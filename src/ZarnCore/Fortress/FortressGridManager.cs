@@ -9,7 +9,8 @@ public sealed class FortressGridManager : IGameComponent
 {
     readonly Dictionary<string, byte[]> fortressGrids = [];
 
-    public static FortressGridManager Instance { get; private set; } = null!;
+    public static FortressGridManager Instance { get => own.Value; private set => own.Value = value; }
+    static readonly PerWorld<FortressGridManager> own = new();
 
     public void Create()
     {
@@ -36,6 +37,8 @@ public sealed class FortressGridManager : IGameComponent
 
     void OnLoadFortressGrid(string name)
     {
-        if (!IsFortressGridLoaded(name) && BundleAssetRegister.Instance?[name] is TextAsset asset) AddFortressGrid(name, asset.Bytes);
+        if (IsFortressGridLoaded(name)) return;
+        if (BundleAssetRegister.Instance is { } assets && assets.ContainsKey(name)) AddFortressGrid(name, ((TextAsset)assets[name]!).Bytes);
+        else if (PackedContent.Find(name) is { } packed) AddFortressGrid(name, packed.Read());
     }
 }

@@ -28,23 +28,33 @@ public static class FortressJSONSerialization
     };
 
     /// <summary>Whether items are being made from a layout and not by the player.</summary>
-    public static bool Deserializing { get; private set; }
+    public static bool Deserializing { get => deserializingHere.Value; private set => deserializingHere.Value = value; }
+    static readonly PerWorld<bool> deserializingHere = new();
 
     /// <summary>How many things of the last layout no fortress can hold.</summary>
-    public static int LeftOut { get; private set; }
+    public static int LeftOut { get => leftOutHere.Value; private set => leftOutHere.Value = value; }
+    static readonly PerWorld<int> leftOutHere = new();
 
     /// <summary>Whether the fortress belongs to the local player.</summary>
-    public static bool IsLocalPlayer { get; private set; }
+    public static bool IsLocalPlayer { get => isLocalPlayerHere.Value; private set => isLocalPlayerHere.Value = value; }
+    static readonly PerWorld<bool> isLocalPlayerHere = new();
 
-    public static string Scene { get; private set; } = DefaultBG;
-    public static string SceneBundle { get; private set; } = DefaultBundle;
-    public static string GridName { get; private set; } = DefaultGrid;
-    public static string? FortressName { get; set; }
-    public static string? LayoutKey { get; set; }
-    public static bool UseAlternateRooms { get; set; }
+    public static string Scene { get => sceneHere.Value; private set => sceneHere.Value = value; }
+    static readonly PerWorld<string> sceneHere = new(static () => DefaultBG);
+    public static string SceneBundle { get => sceneBundleHere.Value; private set => sceneBundleHere.Value = value; }
+    static readonly PerWorld<string> sceneBundleHere = new(static () => DefaultBundle);
+    public static string GridName { get => gridNameHere.Value; private set => gridNameHere.Value = value; }
+    static readonly PerWorld<string> gridNameHere = new(static () => DefaultGrid);
+    public static string? FortressName { get => fortressNameHere.Value; set => fortressNameHere.Value = value; }
+    static readonly PerWorld<string?> fortressNameHere = new();
+    public static string? LayoutKey { get => layoutKeyHere.Value; set => layoutKeyHere.Value = value; }
+    static readonly PerWorld<string?> layoutKeyHere = new();
+    public static bool UseAlternateRooms { get => useAlternateRoomsHere.Value; set => useAlternateRoomsHere.Value = value; }
+    static readonly PerWorld<bool> useAlternateRoomsHere = new();
 
     /// <summary>The player's own layout while another fortress or the kingdom map is shown.</summary>
-    public static string? SerializedState { get; private set; }
+    public static string? SerializedState { get => serializedStateHere.Value; private set => serializedStateHere.Value = value; }
+    static readonly PerWorld<string?> serializedStateHere = new();
 
     public static string Serialize(string? title)
     {

@@ -15,7 +15,8 @@ public sealed partial class Grid : IGameComponent
     int undergroundCellsWithRoomsCount;
 
     /// <summary>Null while no fortress is loaded.</summary>
-    public static Grid Instance { get; private set; } = null!;
+    public static Grid Instance { get => own.Value; private set => own.Value = value; }
+    static readonly PerWorld<Grid> own = new();
 
     public string? GridName { get; private set; }
 

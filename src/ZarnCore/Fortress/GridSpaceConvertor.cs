@@ -1,4 +1,5 @@
 using System.Numerics;
+using TolmCommon.Core;
 using XnaGeometry;
 
 namespace ZarnCore.FortressMap;
@@ -28,7 +29,8 @@ public static class GridSpaceConvertor
     public static readonly int CrustHeight = AStarInterface.NodeDistance * CrustCellToNavNodeScaler.y;
 
     /// <summary>The end of column i (x) and of row i (y), in navigation nodes.</summary>
-    static Int2[] gridToNavLookup = [];
+    static readonly PerWorld<Int2[]> lookupHere = new(static () => []);
+    static Int2[] gridToNavLookup { get => lookupHere.Value; set => lookupHere.Value = value; }
 
     /// <summary>Measures the grid's columns and rows. Must be called whenever its cells have been made again.</summary>
     public static void Calibrate()

@@ -6,7 +6,8 @@ namespace ZarnCore.FortressMap;
 /// <summary>A cover on a flight of stairs. It takes one cell, which must have a stair room.</summary>
 public sealed class Hatch : IHatch
 {
-    static readonly RoomPositionChangedEvent PositionChanged = new();
+    static readonly PerWorld<RoomPositionChangedEvent> positionHere = new(static () => new());
+    static RoomPositionChangedEvent PositionChanged => positionHere.Value;
 
     Hatch(int hatchTypeId, int level)
     {

@@ -12,7 +12,8 @@ public abstract class PlacementRegister<TRegister, TItem, TEvent> : IGameCompone
     private protected readonly List<TItem> register = [];
 
     /// <summary>Null while no fortress is loaded.</summary>
-    public static TRegister Instance { get; private set; } = null!;
+    public static TRegister Instance { get => own.Value; private set => own.Value = value; }
+    static readonly PerWorld<TRegister> own = new();
 
     public static bool Initialized => Instance is not null;
 

@@ -6,8 +6,10 @@ namespace ZarnCore.FortressMap;
 
 public sealed partial class Room : IRoom
 {
-    static readonly RoomPositionChangedEvent PositionChanged = new();
-    static readonly RoomPlacingStateChangedEvent PlacingStateChanged = new();
+    static readonly PerWorld<RoomPositionChangedEvent> positionHere = new(static () => new());
+    static RoomPositionChangedEvent PositionChanged => positionHere.Value;
+    static readonly PerWorld<RoomPlacingStateChangedEvent> placingHere = new(static () => new());
+    static RoomPlacingStateChangedEvent PlacingStateChanged => placingHere.Value;
 
     Dictionary<ISpell, Int2>? children;
     bool isPlacing;

@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using XnaGeometry;
 using Rules = ZarnCore.FortressMap.RoomPlacementRulesValidatorStrategy;
 
@@ -8,10 +9,12 @@ namespace ZarnCore.FortressMap;
 /// </summary>
 public static class RoomPlacementOperations
 {
-    static readonly List<IRoom> RaiseOverlappingRoomsList = [];
+    static readonly PerWorld<List<IRoom>> overlappingHere = new(static () => []);
+    static List<IRoom> RaiseOverlappingRoomsList => overlappingHere.Value;
 
     /// <summary>If a tutorial has set this cell, rooms can be placed only there.</summary>
-    public static GridCell? TargetCell { get; set; }
+    public static GridCell? TargetCell { get => targetCellHere.Value; set => targetCellHere.Value = value; }
+    static readonly PerWorld<GridCell?> targetCellHere = new();
 
     public static bool IsValidRoomPreviewPlacement(in RoomPlacementPreviewParams place) =>
         Grid.Instance.CellVerified(place.GridPos) is { } cell

@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using XnaGeometry;
 
 namespace ZarnCore.FortressMap;
@@ -17,7 +18,8 @@ public sealed class SpellBuildItem : ISpell
     }
 
     /// <summary>If a tutorial has set this room, spells can be placed only there.</summary>
-    public static IRoom? StaticFTUERoom { get; set; }
+    public static IRoom? StaticFTUERoom { get => staticFTUERoomHere.Value; set => staticFTUERoomHere.Value = value; }
+    static readonly PerWorld<IRoom?> staticFTUERoomHere = new();
 
     public BuildItemType BuildItemType => BuildItemType.Spell;
     public int TypeId { get; }

@@ -32,6 +32,37 @@ public class SameTurnsTests : CoreTest
         Assert.Equal(first, replay.Turns().Select(_ => replay.Checksum));
     }
 
+    /// <summary>One of them in the game's own world, all turn about.</summary>
+    [Fact]
+    public void BattlesInWorldsOfTheirOwnDontTouchEachOther()
+    {
+        Arena.LoadRules();
+        string[] holds = ["level5", "level10", "level5"];
+        var alone = holds.Select(hold => Turns(hold, planning: 0)).ToList();
+        GameWorld?[] worlds = [null, new(), new()];
+        var together = holds.Select(_ => new List<string>()).ToList();
+        var fights = holds.Select(hold => Checksums(hold).GetEnumerator()).ToList();
+        for (var anybody = true; anybody;)
+        {
+            anybody = false;
+            for (var i = 0; i < holds.Length; i++)
+            {
+                var fight = fights[i];
+                if (!(worlds[i]?.Run(fight.MoveNext) ?? fight.MoveNext())) continue;
+                together[i].Add(fight.Current);
+                anybody = true;
+            }
+        }
+        Assert.Equal(alone, together);
+    }
+
+    static IEnumerable<string> Checksums(string hold)
+    {
+        using var match = new Match(Attacker(hold), Defender(hold), Seed);
+        match.Battle.Enter();
+        foreach (var _ in match.Turns(new CardPlayer())) yield return match.Checksum;
+    }
+
     static List<string> Turns(string hold, int planning)
     {
         using var match = new Match(Attacker(hold), Defender(hold), Seed);

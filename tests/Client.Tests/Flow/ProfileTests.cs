@@ -1,8 +1,10 @@
+using HouseServer;
 using TolmCommon;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using Modes = ZarnCore.GameModes;
 
@@ -18,6 +20,10 @@ public class ProfileTests : GameTest
     protected override string FirstHold => "level5";
 
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    HouseService house = null!;
+
+    protected override IGameService Service(IGameService service) => house = (HouseService)service;
 
     protected override void Start()
     {
@@ -41,6 +47,8 @@ public class ProfileTests : GameTest
     public void WhoeverRaidedThePlayerWhileHeWasAwayIsVisitedInReturn()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        // he has cared for his heroes only, so his hold falls
+        foreach (var card in house.House.Profile!.PlayerCards.Where(card => card.CardType == CardType.Hero)) card.Level = 9;
         PassTime(TimeSpan.FromDays(20));
         var resets = AppResetStateController.Count;
         EventManager.Instance.SendEvent(new AppReset(null));

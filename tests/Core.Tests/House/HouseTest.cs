@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 using Core.Tests.Backend;
 using HouseServer;
@@ -58,6 +59,27 @@ public abstract class HouseTest : BackendTest
         client.ServerTime = house.ServerTime;
         Assert.Equal(ModelJson.Write(house), ModelJson.Write(client));
     }
+
+    /// <summary>Each recording comes to the end that the log tells of.</summary>
+    protected void AssertReplaysAgree(IEnumerable<BattleSummary> battles) => Assert.All(battles, told =>
+    {
+        var seen = Watch(Ask<BackendResponse.LoadBattleResponse>(done => Backend.LoadBattle(told.Id, done)));
+        Assert.Equal(
+            (told.AttackerStars, told.DefenderStars, told.TurnCount, told.CompleteCondition),
+            (seen.AttackerStars, seen.DefenderStars, seen.TurnCount, (int)seen.CompleteCondition));
+        Assert.Equal(told.HeroesKilled, seen.HeroesKilled);
+    });
+
+    static CombatResults Watch(BackendResponse.LoadBattleResponse stored) => new GameWorld().Run(() =>
+    {
+        var recording = Convert.FromBase64String(stored.Replay!.Data!);
+        var layout = Encoding.UTF8.GetString(recording.AsSpan(CombatReplaySerialization.Unwrap(recording)));
+        using var battle = new HeadlessBattle(
+            layout, stored.Defender!, stored.Attacker!, stored.Battle!.Seed, isReplay: true,
+            target: stored.Battle.BattleType == 2 ? new() { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress } : null);
+        while (battle.Outcome == CombatOutcome.InProgress) battle.AdvanceTurn();
+        return battle.Results;
+    });
 
     protected void PassTime(TimeSpan time)
     {

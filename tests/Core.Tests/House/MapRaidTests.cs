@@ -37,6 +37,7 @@ public class MapRaidTests : MapTest
         Ask<BasicResponse>(Backend.GetPlayerKingdomMapData);
         var raids = Ask<GetActivityLogResponse>(Backend.GetActivityLog).DefenseLog;
         Assert.Equal(3, raids.Count);
+        AssertReplaysAgree(raids);
         Assert.Equal(
             raids.Count(raid => raid.AttackerStars > 0),
             heard.Count(line => line.BattleResults == KingdomBattleResults.attackerWin));

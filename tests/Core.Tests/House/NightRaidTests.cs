@@ -28,6 +28,7 @@ public class NightRaidTests : HouseTest
         Assert.All(raids, raid => Assert.Equal(raid.Victor == raid.Attacker!.PlayerId, raid.Revengeable));
         Assert.InRange(Profile.Gold, gold * 7 / 10, gold - 1);
         Assert.Equal(gold - Profile.Gold, -raids.Sum(raid => raid.GetRewardAmount(RewardType.Gold)));
+        AssertReplaysAgree(raids);
         Assert.Empty(House.Mistakes());
         AssertInStep();
 

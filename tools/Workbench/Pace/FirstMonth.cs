@@ -21,7 +21,7 @@ sealed record Habits(bool IsOften, int Door, bool Builds)
 /// <summary>What a day brought. The stars are the average of its raids.</summary>
 sealed record DayPace(
     int Day, int Level, int Raids, int Won, double Stars, int RefusedForGold, int RefusedForCopies, bool CellarFull, int Visitors,
-    int VisitorsHeld, string[] New);
+    int VisitorsHeld, int Nights, int NightsHeld, int NightsLost, double Rooms, double Heroes, double Raiders, string[] New);
 
 /// <summary>A new player's first month: he builds, raids, upgrades what he uses, opens vaults, and spends no crowns.</summary>
 sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : SimulatedPlayer(client, seed)
@@ -39,6 +39,8 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
     readonly HashSet<string> known = [];
     readonly List<FoughtBattle> raids = [];
     readonly List<bool> defences = [];
+    readonly List<BattleSummary> nights = [];
+    long seen;
     int refusedForGold;
     int refusedForCopies;
     int builtAtLevel = 1;
@@ -60,9 +62,15 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
                 day, Profile.Level, raids.Count, raids.Count(raid => raid.IsWon),
                 raids.Count == 0 ? 0 : Math.Round(raids.Average(raid => raid.AttackerStars), 2),
                 refusedForGold, refusedForCopies, cellarFull, defences.Count, defences.Count(held => held),
+                nights.Count, nights.Count(raid => raid.Victor == Profile.PlayerId),
+                nights.Count(raid => raid.Victor == raid.Attacker!.PlayerId),
+                Math.Round(Profile.FortressDeck!.Average(card => card.DisplayLevel), 1),
+                Math.Round(Profile.CurrentCoreRaidParty.Cards.OfType<Card>().Average(card => card.DisplayLevel), 1),
+                Math.Round(nights.Select(raid => raid.Attacker!.Level).DefaultIfEmpty().Average(), 1),
                 [.. WhatHeKnows().Where(known.Add)]);
             raids.Clear();
             defences.Clear();
+            nights.Clear();
             (refusedForGold, refusedForCopies, cellarFull) = (0, 0, false);
         }
     }
@@ -70,6 +78,9 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
     void Visit()
     {
         Client.SignIn();
+        var log = Client.Ask<GetActivityLogResponse>("GetActivityLog", (backend, done) => backend.GetActivityLog(done)).DefenseLog;
+        nights.AddRange(log.Where(raid => raid.CompletedTs > seen));
+        seen = log.Select(raid => raid.CompletedTs).DefaultIfEmpty(seen).Max();
         TakeDailyGifts();
         JoinTours();
         Harvest();

@@ -1,3 +1,4 @@
+using ZarnCore;
 using Workbench.Battles;
 using ZarnCore.FortressMap;
 

@@ -18,8 +18,9 @@ static class PaceCommand
 
     [Command(
         "pace",
-        "--seed N [--visits often|evenings] [--door 1|2] [--builds never] [--days 30] | --battles --seed N [--hold NAME] [--count 20]    "
-        + "(a new player's first month, a day a line; or what doors and cards decide, in each hold)")]
+        "--seed N [--visits often|evenings] [--door 1|2] [--builds never] [--days 30] [--keep FILE] | "
+        + "--battles --seed N [--hold NAME] [--count 20]"
+        + "    (a new player's first month, a day a line; or what doors and cards decide, in each hold)")]
     public static int Pace(Arguments arguments)
     {
         Arena.LoadRules();
@@ -46,7 +47,12 @@ static class PaceCommand
             texts.Populate("en-us");
             Clock.StopAt(FirstEvening);
             using var client = new ServiceClient(folder, seed);
-            foreach (var day in new FirstMonth(client, seed, habits).Play(arguments.Number("days", DaysOfAMonth))) Print(day);
+            foreach (var day in new FirstMonth(client, seed, habits).Play(arguments.Number("days", DaysOfAMonth)))
+            {
+                Print(day);
+                if (arguments["keep"] is { } keep && day.Day % 10 == 0)
+                    File.WriteAllText($"{keep}-{day.Day}.json", ZarnCore.Backend.Model.ModelJson.Write(client.House.Profile!));
+            }
             return 0;
         }
         finally

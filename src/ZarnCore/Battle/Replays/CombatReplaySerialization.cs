@@ -17,17 +17,21 @@ public static class CombatReplaySerialization
     public const int ReplayVersion = 1;
     public const int HeaderSize = 256;
 
-    static readonly SortedDictionary<int, List<CombatExternalAction>> replay = [];
-    static readonly Dictionary<int, byte[]> checksum = [];
+    static readonly PerWorld<SortedDictionary<int, List<CombatExternalAction>>> replayHere = new(static () => []);
+    static SortedDictionary<int, List<CombatExternalAction>> replay => replayHere.Value;
+    static readonly PerWorld<Dictionary<int, byte[]>> checksumHere = new(static () => []);
+    static Dictionary<int, byte[]> checksum => checksumHere.Value;
     static uint deserializedDebugFlags;
 
     /// <summary>The last turn of the recorded battle.</summary>
-    public static int LastTick { get; set; }
+    public static int LastTick { get => lastTickHere.Value; set => lastTickHere.Value = value; }
+    static readonly PerWorld<int> lastTickHere = new();
 
     public static uint DebugFlags => Accessors.CombatSim is not null ? 0 : deserializedDebugFlags;
 
     /// <summary>The first turn of a replay that differs from the recording, or null.</summary>
-    public static int? FirstDifferentTick { get; private set; }
+    public static int? FirstDifferentTick { get => firstDifferentTickHere.Value; private set => firstDifferentTickHere.Value = value; }
+    static readonly PerWorld<int?> firstDifferentTickHere = new();
 
     public static void Clear()
     {

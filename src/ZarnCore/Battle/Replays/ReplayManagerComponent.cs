@@ -22,7 +22,8 @@ public sealed class ReplayManagerComponent : IGameComponent
 
     readonly List<Action<IReadOnlyList<BattleSummary>>> onListLoadComplete = [];
 
-    public static ReplayManagerComponent? Instance { get; private set; }
+    public static ReplayManagerComponent? Instance { get => own.Value; private set => own.Value = value; }
+    static readonly PerWorld<ReplayManagerComponent?> own = new();
 
     /// <summary>Whether the recording and everything that it needs are loaded.</summary>
     public bool LoadComplete { get; private set; }

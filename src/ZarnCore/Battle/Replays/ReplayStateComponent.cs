@@ -6,7 +6,8 @@ namespace ZarnCore;
 /// <summary>The stored battle that is being watched. It takes the attacker's role.</summary>
 public sealed class ReplayStateComponent : IGameComponent, IPlayer
 {
-    public static ReplayStateComponent? Instance { get; private set; }
+    public static ReplayStateComponent? Instance { get => own.Value; private set => own.Value = value; }
+    static readonly PerWorld<ReplayStateComponent?> own = new();
 
     public Battle? Battle { get; private set; }
     public Replay? Replay { get; private set; }

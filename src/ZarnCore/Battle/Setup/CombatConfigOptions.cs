@@ -1,10 +1,13 @@
+using TolmCommon.Core;
+
 namespace ZarnCore;
 
 /// <summary>Makes the settings for each kind of simulation from the seed and the tuning table.</summary>
 public static class CombatConfigOptions
 {
     /// <summary>Set by tutorials to change the settings of every simulation.</summary>
-    public static Action<CombatConfig>? TutorialChanges { get; set; }
+    public static Action<CombatConfig>? TutorialChanges { get => tutorialChangesHere.Value; set => tutorialChangesHere.Value = value; }
+    static readonly PerWorld<Action<CombatConfig>?> tutorialChangesHere = new();
 
     public static CombatConfig Base
     {

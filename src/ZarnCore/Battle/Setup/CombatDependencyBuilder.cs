@@ -17,7 +17,8 @@ public sealed partial class CombatDependencyBuilder : IGameComponent
     readonly CombatDependencies rooms = new(CombatDependencyType.Room);
     bool buildDependencies;
 
-    public static CombatDependencyBuilder? Instance { get; private set; }
+    public static CombatDependencyBuilder? Instance { get => own.Value; private set => own.Value = value; }
+    static readonly PerWorld<CombatDependencyBuilder?> own = new();
 
     public bool HaveFortressDependenciesBeenSet { get; private set; }
     public bool RaidLoaded { get; private set; }

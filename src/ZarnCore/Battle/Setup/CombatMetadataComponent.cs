@@ -33,7 +33,8 @@ public sealed class CombatMetadataComponent : IGameComponent
     IDataProvider dataProvider = null!;
 
     /// <summary>Null outside battles.</summary>
-    public static CombatMetadataComponent? Instance { get; set; }
+    public static CombatMetadataComponent? Instance { get => own.Value; set => own.Value = value; }
+    static readonly PerWorld<CombatMetadataComponent?> own = new();
 
     public bool IsAttackMode => dataProvider.IsAttackMode;
     public bool IsDefenseMode => !IsAttackMode;

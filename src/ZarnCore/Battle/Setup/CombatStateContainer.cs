@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using ZarnCore.FortressMap;
 
 namespace ZarnCore;
@@ -8,10 +9,12 @@ public sealed class CombatStateContainer() : ModeCategoryContainer(GameModeState
     public enum Category { Attack, Replay, Defense }
 
     /// <summary>Set before the first mode of a battle begins.</summary>
-    public static Category CategoryType { get; set; }
+    public static Category CategoryType { get => categoryTypeHere.Value; set => categoryTypeHere.Value = value; }
+    static readonly PerWorld<Category> categoryTypeHere = new();
 
     /// <summary>The seed for the next battle's random numbers, from the game service or the recording.</summary>
-    public static int RandomSeed { get; set; }
+    public static int RandomSeed { get => randomSeedHere.Value; set => randomSeedHere.Value = value; }
+    static readonly PerWorld<int> randomSeedHere = new();
 
     protected override void Activate()
     {

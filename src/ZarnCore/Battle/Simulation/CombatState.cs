@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using System.Globalization;
 using System.Text;
 
@@ -6,7 +7,8 @@ namespace ZarnCore;
 /// <summary>The state of a battle, with the attacker's points and cards.</summary>
 public sealed class CombatState : BaseSimState
 {
-    static readonly StringBuilder stateString = new(8192);
+    static readonly PerWorld<StringBuilder> stateHere = new(static () => new(8192));
+    static StringBuilder stateString => stateHere.Value;
 
     public int ActionPoints { get; private set; }
     public CombatDeck CombatDeck { get; } = new();

@@ -6,8 +6,8 @@ using ZarnCore.FortressMap;
 namespace ZarnCore;
 
 /// <summary>
-/// A battle without a running game, between a stored fortress and a raid party, or a replay. There can be only one at a time, because all
-/// code finds the running battle in the same static property.
+/// A battle without a running game, between a stored fortress and a raid party, or a replay. Beside a running game or another battle it
+/// needs a <see cref="GameWorld"/> of its own, because all code finds the running battle in the same static property.
 /// </summary>
 public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataProvider
 {

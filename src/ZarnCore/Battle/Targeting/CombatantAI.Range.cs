@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using XnaGeometry;
 using ZarnCore.FortressMap;
 
@@ -13,12 +14,14 @@ public static partial class CombatantAI
         TargetValidations.AllyCharacter | TargetValidations.AllyObject | TargetValidations.Self | TargetValidations.Creator;
 
     /// <summary>Lists for sorting. Each search that is started by a hit of another one needs its own.</summary>
-    static readonly Stack<List<Combatant>> sortLists = [];
+    static readonly PerWorld<Stack<List<Combatant>>> sortListsHere = new(static () => []);
+    static Stack<List<Combatant>> sortLists => sortListsHere.Value;
     static readonly Comparison<Combatant> byHealthThenDistance = (a, b) =>
         a.CombatStats.Health != b.CombatStats.Health ? a.CombatStats.Health.CompareTo(b.CombatStats.Health) : byDistance!(a, b);
     static readonly Comparison<Combatant> byDistance = (a, b) =>
         AStarInterface.SquareDistance(a.Position, sortFrom).CompareTo(AStarInterface.SquareDistance(b.Position, sortFrom));
-    static Int3 sortFrom;
+    static readonly PerWorld<Int3> sortFromHere = new();
+    static Int3 sortFrom { get => sortFromHere.Value; set => sortFromHere.Value = value; }
 
     public static List<Combatant> GetTargetingTargets(Combatant caster, TargetingBehaviors targeting) =>
         TargetsOf(caster.TeamId, Has(targeting, TargetingBehaviors.Enemy), Has(targeting, TargetingBehaviors.Ally))

@@ -1,10 +1,10 @@
 using XnaGeometry;
-using ZarnCore;
 using ZarnCore.Backend.Model;
 
-namespace Workbench.Battles;
+namespace ZarnCore;
 
-interface ICardPlayer
+/// <summary>Somebody who plays the attacker's cards.</summary>
+public interface ICardPlayer
 {
     /// <summary>Called before each turn; plays a card or waits.</summary>
     void Play(CombatSim sim);
@@ -14,7 +14,8 @@ interface ICardPlayer
 /// Plays cards like an attentive player: the best card where it has the most effect. Weak cards wait until action points would be wasted,
 /// useless ones are played only then, and cards of a hero wait until he fights.
 /// </summary>
-sealed class CardPlayer : ICardPlayer
+/// <param name="turnsBetweenLooks">How seldom he looks at his cards.</param>
+public sealed class CardPlayer(int turnsBetweenLooks) : ICardPlayer
 {
     const float NearlyFull = 0.8f;
 
@@ -25,13 +26,15 @@ sealed class CardPlayer : ICardPlayer
 
     static readonly Int3 Aside = new(4 * AStarInterface.NodeDistance, 0, 0);
 
-    readonly DoActionOnTarget weigh;
+    DoActionOnTarget? weigh;
     int worth;
 
-    public CardPlayer() => weigh = (_, target, tuning) => worth += WorthOn(target, tuning);
+    public CardPlayer() : this(1) { }
 
     public void Play(CombatSim sim)
     {
+        if (sim.Turn % turnsBetweenLooks != 0) return;
+        weigh ??= (_, target, tuning) => worth += WorthOn(target, tuning);
         var points = sim.ActionPointManager;
         (Card Card, Int3 Place, int Worth)? best = null;
         foreach (var card in sim.CombatDeckManager.PlayerHand)
@@ -61,7 +64,7 @@ sealed class CardPlayer : ICardPlayer
             })
             {
                 worth = HelpsByItself(ability.TuningData) ? Help : Nothing;
-                if (!CallsAway(ability.TuningData)) ability.GetTargets(hero, place, weigh);
+                if (!CallsAway(ability.TuningData)) ability.GetTargets(hero, place, weigh!);
                 if (worth > (best?.Worth ?? 0)) best = (place, worth);
             }
         }

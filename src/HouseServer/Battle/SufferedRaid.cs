@@ -1,0 +1,63 @@
+using System.Text.Json;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>
+/// A raid on the player's hold, fought turn by turn. The fight has a world of its own, so it doesn't matter what the player is doing
+/// meanwhile.
+/// </summary>
+sealed record SufferedRaid(int Seed, CombatResults Results, string Recording)
+{
+    const int Raid = 0, RaidOnMap = 2;
+
+    /// <summary>The raider's skill: he looks at his cards every fifteen seconds.</summary>
+    const int TurnsBetweenCards = 60;
+
+    public bool IsHeld => Results.DefenderStars > Results.AttackerStars;
+
+    /// <summary>The rules by which it was fought, for its replay.</summary>
+    public static Dictionary<string, JsonElement> Rules =>
+        JsonElement.Parse(ZarnRulesDataKeysRegistry.Instance.GenerateSimVersions()).GetProperty("rulesDataVersions")
+            .Deserialize<Dictionary<string, JsonElement>>()!;
+
+    public static int TypeOf(PlayerProfile raider) => raider.KingdomMap is null ? Raid : RaidOnMap;
+
+    public static SufferedRaid Fight(PlayerProfile raider, PlayerProfile defender, Dice dice, ICardPlayer? cards = null)
+    {
+        var (seed, door) = (dice.Next(int.MaxValue), dice.Next(int.MaxValue));
+        if (raider.KingdomMap is { } map)
+        {
+            raider.KingdomRaidParty = raider.RaidParties;
+            map.CardHealth = Weakened(raider.RaidParties[0], Forecast.HealthReduction(defender));
+        }
+        return new GameWorld().Run(() => Fight(raider, defender, seed, door, cards ?? new CardPlayer(TurnsBetweenCards)));
+    }
+
+    static SufferedRaid Fight(PlayerProfile raider, PlayerProfile defender, int seed, int door, ICardPlayer cards)
+    {
+        var layout = defender.Fortress!.RawData!;
+        var target = raider.KingdomMap is null ? null : new KingdomBattleInfo { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress };
+        using var battle = new HeadlessBattle(layout, defender, raider, seed, target: target);
+        var portals = PortalPlacementRegister.Instance;
+        var open = portals.Where(portal => portal.Enabled).ToList();
+        battle.Enter(portals.PortalIndex(open[door % open.Count]));
+        while (battle.Outcome == CombatOutcome.InProgress)
+        {
+            cards.Play(battle.Sim);
+            battle.AdvanceTurn();
+        }
+        var recording = CombatReplaySerialization.Wrap(CombatReplaySerialization.Serialize(), layout);
+        return new(seed, battle.Results, Convert.ToBase64String(recording));
+    }
+
+    /// <summary>What the player's buildings on the map take from every hero before he arrives.</summary>
+    static List<CardHealth> Weakened(RaidParty party, int taken) =>
+    [
+        .. from hero in party.Cards.OfType<Card>()
+           where hero.CardType == CardType.Hero
+           select new CardHealth { CardId = hero.CardId, Health = Math.Max(1, HealHeroes.FullHealth(hero) - taken) },
+    ];
+}
