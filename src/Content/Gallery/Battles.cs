@@ -38,7 +38,7 @@ static class Battles
     {
         yield return new Battle("Emberly", 9, "fox", Hours: 2, 3, 0) with { Loot = [-14, -860, -120], Revengeable = true };
         yield return new Battle(Long, 7, "plumed-knight", Hours: 5, 0, 3) with { Loot = [11], Fallen = 3 };
-        yield return new Battle("Saltmarsh", 8, "ram", Hours: 9, 2, 1) with { Loot = [-9, -410], Fallen = 1, Emoji = 2 };
+        yield return new Battle("Saltmarsh", 8, "ram", Hours: 9, 2, 1) with { Loot = [-9, -410], Fallen = 1, Emoji = EmojiTypeEnum.Happy };
         yield return new Battle("Wickwillow", 6, "owl", Hours: 26, 2, 2) with { Fallen = 2 };
         yield return new Battle("Kilnwarden", 8, "beekeeper", Hours: 50, 1, 2) with
         {
@@ -55,7 +55,7 @@ static class Battles
 
         public int[] Loot { get; init; } = [];
         public int Fallen { get; init; }
-        public int? Emoji { get; init; }
+        public EmojiTypeEnum? Emoji { get; init; }
         public bool Revengeable { get; init; }
         public bool IsAttack { get; init; }
         public bool IsRevenge { get; init; }
@@ -91,8 +91,7 @@ static class Battles
                 Revengeable = battle.Revengeable,
                 IsRevengeAttack = battle.IsRevenge,
                 HeroesKilled = [.. party.Take(battle.Fallen).Select(card => card.CardId)],
-                Rewards = battle.Loot.Select((amount, i) => (amount, i))
-                    .ToDictionary(one => $"{(int)Currencies[one.i]}", one => one.amount),
+                Rewards = Currencies.Zip(battle.Loot).ToDictionary(),
             };
         }
     }

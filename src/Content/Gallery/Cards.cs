@@ -36,7 +36,7 @@ static class Cards
     }
 
     [Template] public static SceneObject GalleryCardWon(Ui ui) => Open(ui, Screens.VaultOpening.Gift(ui).With(new Told<VaultReward>(gift =>
-        gift.SetData(new() { Type = (int)RewardType.Card, TypeId = Card("hero-isolde-fenn", 0, 0).CardId, Count = 6 }, null, new(), 0))));
+        gift.SetData(new() { Type = RewardType.Card, TypeId = Card("hero-isolde-fenn", 0, 0).CardId, Count = 6 }, null, new(), 0))));
 
     [Template] public static SceneObject GalleryCollection(Ui ui) =>
         Open(ui, Screens.Collection.CollectionsScreen(ui).With(new Shown<CollectionsScreen>(_ => { })));

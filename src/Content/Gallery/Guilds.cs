@@ -50,7 +50,7 @@ static class Guilds
         player =>
         {
             Join(player);
-            player.Vaults.Add(new() { Type = (int)VaultType.Guild, State = (int)VaultState.Unlocked, Tier = 8, PlayerLeagueLevel = 2 });
+            player.Vaults.Add(new() { Type = VaultType.Guild, State = VaultState.Unlocked, Tier = 8, PlayerLeagueLevel = 2 });
         });
 
     static SceneObject Chest(Ui ui, Action<GuildVaultScreen> state) => Open(

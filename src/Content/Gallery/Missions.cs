@@ -58,7 +58,7 @@ static class Missions
                     AttackerStars = 2,
                     Attacker = new() { PlayerName = "Corporal Dray of the Upper Stairs", AvatarId = "plumed-knight" },
                     Defender = defender,
-                    Rewards = { ["3"] = -120, ["4"] = -45 },
+                    Rewards = { [RewardType.Gold] = -120, [RewardType.Crystals] = -45 },
                 },
             ];
             activity.WYWAEvents =
@@ -67,7 +67,7 @@ static class Missions
                 new() { Name = WYWAEventType.bracketRankChange, NewValue = 7, OldValue = 4 },
             ];
             profile.GuildInvites = [new()];
-            profile.Vaults = [new() { Type = (int)VaultType.Raid, Tier = 2, State = (int)VaultState.Unlocked }];
+            profile.Vaults = [new() { Type = VaultType.Raid, Tier = 2, State = VaultState.Unlocked }];
             profile.ShieldedUntilTs = long.MaxValue / 100_000;
         });
 

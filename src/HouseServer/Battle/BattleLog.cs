@@ -50,7 +50,7 @@ static class BattleLog
         var book = new StoredBattles(visit.Database);
         var name = request.Text("battleId");
         if (Battles(visit, Listed).Find(battle => battle.Id == name) is not { } summary) throw Refusal.BadData("no such battle");
-        summary.Emoji = request.Number("emojiId");
+        summary.Emoji = (EmojiTypeEnum)request.Number("emojiId");
         book.Change(book.Find(visit.Player.Id, name)!.Id, summary);
     }
 

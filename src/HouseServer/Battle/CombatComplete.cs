@@ -58,7 +58,7 @@ static class CombatComplete
     {
         var rewards = Loot(visit, battle, judge);
         var medals = IsRaid(battle) ? Medals(visit, battle, judge) : 0;
-        if (medals != 0) rewards.Add(new() { Type = (int)RewardType.Medals, Count = medals });
+        if (medals != 0) rewards.Add(new() { Type = RewardType.Medals, Count = medals });
         if (judge.Won) Win(visit, battle, judge, rewards);
         else visit.Notes.LossesInARow += judge.Tie ? 0 : 1;
 
@@ -99,7 +99,7 @@ static class CombatComplete
             if (loot == 0) continue;
             var amount = Math.Min((int)(loot * boost), CoreUtilities.GetFreeCapacity(visit.Profile, currency));
             visit.Earn(currency, amount, $"battle {battle.Id}");
-            rewards.Add(new() { Type = (int)currency, Count = amount });
+            rewards.Add(new() { Type = (RewardType)currency, Count = amount });
             _ = currency switch
             {
                 CurrencyType.Gold => today.RaidGold += amount,
@@ -145,7 +145,7 @@ static class CombatComplete
         if (xp > 0)
         {
             visit.GainXp(xp);
-            rewards.Add(new() { Type = (int)RewardType.Xp, Count = xp });
+            rewards.Add(new() { Type = RewardType.Xp, Count = xp });
         }
         if (battle.Kind.Split(' ') is [FindOpponent.Campaign, var chapter, var level])
         {
@@ -157,7 +157,7 @@ static class CombatComplete
         profile.Stats!.RaidsWon++;
         if (!profile.HasRoomForRaidVault() || !IsWorthIt(visit, battle)) return;
         var vault = visit.AddVault(VaultType.Raid, NextRaidVault(profile), VaultState.Locked, ++visit.Notes.RaidVaults);
-        rewards.Add(new() { Type = (int)RewardType.Vault, Count = 1, TypeId = vault.Tier });
+        rewards.Add(new() { Type = RewardType.Vault, Count = 1, TypeId = vault.Tier });
     }
 
     static int NextRaidVault(PlayerProfile profile)
@@ -218,7 +218,7 @@ static class CombatComplete
         Id = StoredBattles.NameOf(battle.Id),
         CompletedTs = now,
         BattleType = TypeOf(battle),
-        CompleteCondition = (int)judge.CompleteCondition,
+        CompleteCondition = judge.CompleteCondition,
         Victor = judge.Tie ? "tie" : judge.Won ? battle.Attacker.PlayerId : battle.Defender.PlayerId,
         AttackerStars = judge.AttackerStars,
         DefenderStars = judge.DefenderStars,
@@ -228,12 +228,14 @@ static class CombatComplete
         HeroesKilled = judge.HeroesKilled,
         IsRevengeAttack = battle.Kind == FindOpponent.Vengeance,
         Rewards = rewards.GroupBy(reward => reward.Type)
-            .ToDictionary(reward => $"{reward.Key}", reward => reward.Sum(amount => amount.Count)),
+            .ToDictionary(reward => reward.Key, reward => reward.Sum(amount => amount.Count)),
     };
 
-    /// <summary>How the client calls this kind of battle.</summary>
-    public static int TypeOf(OpenBattle battle) =>
-        AssaultFortress.IsKindOf(battle) ? 2 : AssaultOutpost.IsAgainstGateKeeper(battle) ? 3 : IsRaid(battle) ? 0 : 4;
+    public static BattleType TypeOf(OpenBattle battle) =>
+        AssaultFortress.IsKindOf(battle) ? BattleType.Fortress
+        : AssaultOutpost.IsAgainstGateKeeper(battle) ? BattleType.GateKeeper
+        : IsRaid(battle) ? BattleType.Raid
+        : BattleType.WithoutReplay;
 
     public static ProfileSummary SideOf(PlayerProfile profile) => new()
     {

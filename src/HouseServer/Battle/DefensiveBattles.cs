@@ -38,10 +38,13 @@ static class DefensiveBattles
     public static void ChallengeStatus(Visit visit, Fields request) { }
 
     [Answers("DefensiveCombatComplete", ProfileShape.Core)]
-    public static void Complete(Visit visit, Fields request) =>
-        visit.Answer["rewards"] = request.Has("battleType") && request.Number("battleType") == (int)DefensiveBattleTypes.Trials
+    public static void Complete(Visit visit, Fields request)
+    {
+        var type = request.Has("battleType") ? (DefensiveBattleTypes)request.Number("battleType") : DefensiveBattleTypes.GoddessChallenge;
+        visit.Answer["rewards"] = type == DefensiveBattleTypes.Trials
             ? CampaignLevel(visit, request)
             : ChallengeAt(visit, request.Number("portalIndex"));
+    }
 
     static List<Reward> ChallengeAt(Visit visit, int portal)
     {
@@ -55,7 +58,7 @@ static class DefensiveBattles
         visit.Earn(CurrencyType.PEP, spirit, $"challenge {profile.ActiveChallenge}");
         visit.AddBonusPoints(BonusKind.Challenge, tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge"));
         visit.Count(MissionPlusRequirementType.FortressChallenge);
-        return [new() { Type = (int)RewardType.PEP, Count = spirit }];
+        return [new() { Type = RewardType.PEP, Count = spirit }];
     }
 
     static List<Reward> CampaignLevel(Visit visit, Fields request)

@@ -100,17 +100,17 @@ static class RaidsWhileAway
 
     static BattleSummary Suffer(Visit visit, Dice dice, long at, PlayerProfile raider)
     {
-        var (profile, isOnMap) = (visit.Profile, raider.KingdomMap is not null);
+        var profile = visit.Profile;
         var battle = SufferedRaid.Fight(raider, profile, dice);
         var results = battle.Results;
-        var rewards = new Dictionary<string, int>();
+        var rewards = new Dictionary<RewardType, int>();
         foreach (var currency in CoreUtilities.RaidableCurrencies)
         {
             var taken = results.CurrencyRecovered.GetDefenderCurrency((RewardType)currency);
             var lost = Math.Min(taken, profile.GetCurrencyAmount(currency) * PercentToLose / 100);
             if (lost <= 0) continue;
             visit.Earn(currency, -lost, $"raid by {raider.PlayerId} at {at}");
-            rewards[$"{(int)currency}"] = -lost;
+            rewards[(RewardType)currency] = -lost;
         }
         if (battle.IsHeld) profile.Stats!.DefenseWon++;
         profile.Stats!.HeroesKilled += results.HeroesKilled.Count;
@@ -119,8 +119,8 @@ static class RaidsWhileAway
         var summary = new BattleSummary
         {
             CompletedTs = at,
-            BattleType = isOnMap ? 2 : 0,
-            CompleteCondition = (int)results.CompleteCondition,
+            BattleType = SufferedRaid.TypeOf(raider),
+            CompleteCondition = results.CompleteCondition,
             Victor = results.Tie ? "tie" : results.AttackerWon ? raider.PlayerId : profile.PlayerId,
             AttackerStars = results.AttackerStars,
             DefenderStars = results.DefenderStars,

@@ -11,8 +11,6 @@ namespace HouseServer;
 /// </summary>
 sealed record SufferedRaid(int Seed, CombatResults Results, string Recording)
 {
-    const int Raid = 0, RaidOnMap = 2;
-
     /// <summary>The raider's skill: he looks at his cards every fifteen seconds.</summary>
     const int TurnsBetweenCards = 60;
 
@@ -23,7 +21,7 @@ sealed record SufferedRaid(int Seed, CombatResults Results, string Recording)
         JsonElement.Parse(ZarnRulesDataKeysRegistry.Instance.GenerateSimVersions()).GetProperty("rulesDataVersions")
             .Deserialize<Dictionary<string, JsonElement>>()!;
 
-    public static int TypeOf(PlayerProfile raider) => raider.KingdomMap is null ? Raid : RaidOnMap;
+    public static BattleType TypeOf(PlayerProfile raider) => raider.KingdomMap is null ? BattleType.Raid : BattleType.Fortress;
 
     public static SufferedRaid Fight(PlayerProfile raider, PlayerProfile defender, Dice dice, ICardPlayer? cards = null)
     {

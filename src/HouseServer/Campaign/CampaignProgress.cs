@@ -34,7 +34,7 @@ static class CampaignProgress
         var won = new List<Reward>();
         if (rules.GetRewardIndexForCampaignLevel(chapterId, levelId) is >= 0 and var level && !PaidToday(visit, chapterId, levelId))
             won = Scripted(visit, level, Award(visit, rules.GetRewardID(level)));
-        foreach (var gold in won.Where(reward => reward.Type == (int)RewardType.Gold))
+        foreach (var gold in won.Where(reward => reward.Type == RewardType.Gold))
             gold.Count = (int)(gold.Count * (1 + TourGroup.TrialsBoost(visit.Profile)));
         AwardStars(visit);
         return won;
@@ -71,7 +71,7 @@ static class CampaignProgress
         [
             .. from reward in scripted.predetermined
                where reward.percentChance is 0 or >= 100 || dice.Next(100) < reward.percentChance
-               select new Reward { Type = (int)reward.type, Count = reward.count, TypeId = reward.typeId },
+               select new Reward { Type = reward.type, Count = reward.count, TypeId = reward.typeId },
             .. from cards in scripted.randomizedCards
                from reward in VaultContents.RollCards(cards.rarity, cards.count, cards.spread, visit.Profile.LeagueLevel, dice)
                select reward,

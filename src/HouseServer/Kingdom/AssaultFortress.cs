@@ -49,7 +49,7 @@ static class AssaultFortress
     }
 
     public static int CountOf(List<Reward> rewards, RewardType type) =>
-        rewards.Where(reward => reward.Type == (int)type).Sum(reward => reward.Count);
+        rewards.Where(reward => reward.Type == type).Sum(reward => reward.Count);
 
     public static Int2 TargetOf(KingdomRaidParty party) => new(party.Destination!.X, party.Destination.Y);
 

@@ -69,7 +69,7 @@ static class AssaultOutpost
             var amount = Math.Min(found, CoreUtilities.GetFreeCapacity(visit.Profile, currency));
             if (amount <= 0) continue;
             visit.Earn(currency, amount, $"battle {battle.Id}");
-            rewards.Add(new() { Type = (int)currency, Count = amount });
+            rewards.Add(new() { Type = (RewardType)currency, Count = amount });
         }
         return rewards;
     }

@@ -88,7 +88,7 @@ sealed class MapPicture
 
         Building OwnBuilding(int card) => new()
         {
-            TypeId = (int)(card == 0 ? BuildingTypes.playerFortress : BuildingTypes.kingdomCard),
+            TypeId = card == 0 ? BuildingTypes.playerFortress : BuildingTypes.kingdomCard,
             OwnerId = profile.PlayerId,
             CardId = card,
             Lvl = profile.Level,
@@ -113,7 +113,7 @@ sealed class MapPicture
         var rival = neighbour.Rival;
         return new()
         {
-            TypeId = (int)(card == 0 ? BuildingTypes.playerFortress : BuildingTypes.kingdomCard),
+            TypeId = card == 0 ? BuildingTypes.playerFortress : BuildingTypes.kingdomCard,
             OwnerId = neighbour.Id,
             CardId = card,
             Lvl = rival.Level,

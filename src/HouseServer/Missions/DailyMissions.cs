@@ -66,10 +66,10 @@ static class DailyMissions
     public static Reward RewardOf(PlusMission mission, PlayerProfile profile)
     {
         if (mission.RewardType == RewardType.UnlockedVault)
-            return new() { Type = (int)RewardType.UnlockedVault, Count = 1, TypeId = mission.VaultTier };
+            return new() { Type = RewardType.UnlockedVault, Count = 1, TypeId = mission.VaultTier };
         return new()
         {
-            Type = (int)mission.RewardType,
+            Type = mission.RewardType,
             Count = Rules.GetReward(Rules.GetIndexFromId(mission.MissionId), mission.RewardType, profile.Level),
         };
     }

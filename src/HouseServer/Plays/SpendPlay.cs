@@ -43,7 +43,7 @@ static class SpendPlay
     static void HurryVault(Visit visit, string id, long time)
     {
         var vault = visit.Profile.Vaults.Find(vault => vault.Id == id);
-        if (vault is not { State: (int)VaultState.Unlocking, Type: (int)VaultType.Raid or (int)VaultType.Free, UnlockDuration: > 0 }
+        if (vault is not { State: VaultState.Unlocking, Type: VaultType.Raid or VaultType.Free, UnlockDuration: > 0 }
             || vault.ExpirationTimestamp <= visit.Now)
         {
             throw Refusal.BadData($"vault {id} isn't being unlocked");

@@ -15,7 +15,7 @@ static class Grants
     public static void Grant(this Visit visit, Reward reward, string cause)
     {
         var profile = visit.Profile;
-        switch ((RewardType)reward.Type)
+        switch (reward.Type)
         {
             case RewardType.Crowns or RewardType.Gold or RewardType.Crystals or RewardType.Stone or RewardType.PEP:
                 visit.Earn((CurrencyType)reward.Type, reward.Count, cause);
@@ -39,7 +39,7 @@ static class Grants
                 visit.Subscribe((SubscriptionType)reward.TypeId, reward.Count);
                 break;
             case RewardType.FortressSlot:
-                throw new InvalidOperationException($"Nobody can grant {(RewardType)reward.Type} yet ({cause})");
+                throw new InvalidOperationException($"Nobody can grant {reward.Type} yet ({cause})");
             case RewardType.PlayBoost:
                 var boost = $"{reward.TypeId}";
                 profile.PlayBoostInfo.Inventory[boost] = profile.PlayBoostInfo.Inventory.GetValueOrDefault(boost) + reward.Count;
@@ -101,6 +101,6 @@ static class Grants
         visit.Pay(CurrencyType.Crowns, crowns, cause);
         visit.Pay(currency, own, cause);
 
-        int Shown(CurrencyType type) => shown.Where(cost => cost.Type == (int)type).Sum(cost => Math.Max(0, cost.Count));
+        int Shown(CurrencyType type) => shown.Where(cost => cost.Type == (RewardType)type).Sum(cost => Math.Max(0, cost.Count));
     }
 }

@@ -63,7 +63,7 @@ static class UpdateRaidParty
         if (boosts.GetIndex(id) is not (>= 0 and var row)) throw Refusal.BadData($"no boost {id}");
         if (request.Costs().Count == 0 && MayHaveGift(visit)) visit.Notes.HasHadFreeBoost = true;
         else visit.Charge(boosts.GetCurrencyType(row), boosts.GetCurrencyCost(row), request.Costs(), $"boost {id}");
-        visit.Grant(new Reward { Type = (int)RewardType.PlayBoost, TypeId = id, Count = 1 }, "bought");
+        visit.Grant(new Reward { Type = RewardType.PlayBoost, TypeId = id, Count = 1 }, "bought");
     }
 
     /// <summary>A lesson gives away the first boost.</summary>

@@ -64,7 +64,11 @@ readonly struct Fields(JsonElement json)
     /// <summary>The price that the client has shown to the player; empty for free actions.</summary>
     public List<Reward> Costs() => json.Member("expectedCurrencyCosts") is null
         ? []
-        : [.. Objects("expectedCurrencyCosts").Select(cost => new Reward { Type = cost.Number("type"), Count = cost.Number("count") })];
+        :
+        [
+            .. from cost in Objects("expectedCurrencyCosts")
+               select new Reward { Type = (RewardType)cost.Number("type"), Count = cost.Number("count") },
+        ];
 
     public string Raw(string name) => json.Member(name)?.GetRawText() ?? throw Refusal.BadData($"no {name}");
 

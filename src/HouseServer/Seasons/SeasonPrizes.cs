@@ -36,14 +36,14 @@ static class SeasonPrizes
         ];
         return
         [
-            .. from amount in amounts where amount.Count > 0 select new Reward { Type = (int)amount.Type, Count = amount.Count },
+            .. from amount in amounts where amount.Count > 0 select new Reward { Type = amount.Type, Count = amount.Count },
             .. VaultContents.RollCards(CardRarity.Common, prize.CommonCardCount, prize.CommonCardSpread, league, dice),
             .. VaultContents.RollCards(CardRarity.Rare, prize.RareCardCount, prize.RareCardSpread, league, dice),
             .. VaultContents.RollCards(CardRarity.Epic, prize.EpicCardCount, prize.EpicCardSpread, league, dice),
             .. VaultContents.RollCards(CardRarity.Legendary, prize.LegendaryCardCount, prize.LegendaryCardSpread, league, dice),
-            .. from card in prize.UniqueCards select new Reward { Type = (int)RewardType.Card, Count = card.Count, TypeId = card.CardId },
+            .. from card in prize.UniqueCards select new Reward { Type = RewardType.Card, Count = card.Count, TypeId = card.CardId },
             .. won.Rank == 1 && won.PrizeDataKey is null && SeasonRecords.AvatarOf(won.SeasonId) is { } avatar
-                ? [new Reward { Type = (int)RewardType.Avatar, Count = 1, TypeId = avatar }]
+                ? [new Reward { Type = RewardType.Avatar, Count = 1, TypeId = avatar }]
                 : Array.Empty<Reward>(),
         ];
     }

@@ -30,7 +30,7 @@ static class Purchases
         if (product.PurchasesAllowed > 0) visit.Notes.Purchases[id] = new(product.AvailableTs, product.PurchaseCount + 1);
         foreach (var reward in product.Rewards!)
         {
-            if (reward.Type == (int)RewardType.UnlockedVault) visit.AddVault(VaultType.Store, reward.TypeId, VaultState.Unlocked);
+            if (reward.Type == RewardType.UnlockedVault) visit.AddVault(VaultType.Store, reward.TypeId, VaultState.Unlocked);
             else visit.Grant(reward, $"product {id}");
         }
         visit.Answer["rewards"] = product.Rewards;
@@ -54,7 +54,7 @@ static class Purchases
         }
     }
 
-    static bool IsKnown(PlayerProfile player, Reward part) => (RewardType)part.Type switch
+    static bool IsKnown(PlayerProfile player, Reward part) => part.Type switch
     {
         RewardType.Crystals => player.CrystalsUnlocked,
         RewardType.Stone => player.StoneUnlocked,

@@ -24,7 +24,7 @@ static class BonusVaults
     {
         var (item, full) = (ItemOf(visit.Profile, kind), GameTuningDataFacade.Instance.GetIntValue("bonusVaultPointsPerVault"));
         if (item.Points < full
-            || visit.Profile.Vaults.Exists(vault => vault.Type == (int)VaultType.Bonus && vault.ContextualData == (int)kind))
+            || visit.Profile.Vaults.Exists(vault => vault.Type == VaultType.Bonus && vault.ContextualData == (int)kind))
         {
             return;
         }

@@ -37,9 +37,9 @@ static class GiveVault
         return new()
         {
             Id = $"v-{++visit.Notes.Records}",
-            Type = (int)type,
+            Type = type,
             Tier = tier,
-            State = (int)state,
+            State = state,
             Slot = type == VaultType.Raid ? FreeSlot(profile) : 0,
             UnlockDuration = seconds,
             ExpirationTimestamp = visit.Now + (state == VaultState.Unlocking ? seconds * 1000L : 0),
@@ -50,7 +50,7 @@ static class GiveVault
 
     static int FreeSlot(PlayerProfile profile)
     {
-        var taken = profile.Vaults.Where(vault => vault.Type == (int)VaultType.Raid).Select(vault => vault.Slot).ToHashSet();
+        var taken = profile.Vaults.Where(vault => vault.Type == VaultType.Raid).Select(vault => vault.Slot).ToHashSet();
         return Enumerable.Range(0, int.MaxValue).First(slot => !taken.Contains(slot));
     }
 }

@@ -14,15 +14,15 @@ static class OpenVault
     public static void StartUnlocking(Visit visit, Fields request)
     {
         var vault = Find(visit, request);
-        if (vault.State != (int)VaultState.Locked) throw Refusal.BadData("not locked");
+        if (vault.State != VaultState.Locked) throw Refusal.BadData("not locked");
         if (visit.Profile.Vaults.Exists(other =>
-            other.Type == (int)VaultType.Raid && other.State == (int)VaultState.Unlocking && other.ExpirationTimestamp > visit.Now))
+            other.Type == VaultType.Raid && other.State == VaultState.Unlocking && other.ExpirationTimestamp > visit.Now))
         {
             throw Refusal.BadData("another is being unlocked");
         }
         var subscribed = visit.Profile.PlayerSubscriptions.GetValueOrDefault(SubscriptionType.VaultSpeedUp)?.ExpirationTs > visit.Now;
         if (subscribed) vault.UnlockDuration /= Math.Max(1, GameTuningDataFacade.Instance.GetIntValue("vaultPassVaultTimerDivisor"));
-        vault.State = (int)VaultState.Unlocking;
+        vault.State = VaultState.Unlocking;
         vault.ExpirationTimestamp = visit.Now + vault.UnlockDuration * 1000L;
         visit.Answer.Update(SyncElementType.vaults, vault);
     }
@@ -31,7 +31,7 @@ static class OpenVault
     public static void EarlyUnlock(Visit visit, Fields request)
     {
         var vault = Find(visit, request);
-        var seconds = (VaultState)vault.State switch
+        var seconds = vault.State switch
         {
             VaultState.Locked => vault.UnlockDuration,
             VaultState.Unlocking => (int)Math.Max(0, (vault.ExpirationTimestamp - visit.Now) / 1000),
@@ -42,7 +42,7 @@ static class OpenVault
             CurrencyType.Crowns,
             Math.Min(prices.GetCrownCosts(seconds), prices.GetCrownCosts(Math.Max(0, seconds - SecondsOfGrace))),
             $"unlock {vault.Id}");
-        vault.State = (int)VaultState.Unlocked;
+        vault.State = VaultState.Unlocked;
         vault.ExpirationTimestamp = visit.Now;
         visit.Answer.Update(SyncElementType.vaults, vault);
     }
@@ -54,11 +54,11 @@ static class OpenVault
         var vault = Find(visit, request);
         if (!visit.Notes.VaultContents.TryGetValue(vault.Id, out var contents))
         {
-            var unlocked = (VaultState)vault.State is VaultState.Unlocked or VaultState.Opened
-                || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp <= visit.Now;
+            var unlocked = vault.State is VaultState.Unlocked or VaultState.Opened
+                || vault.State == VaultState.Unlocking && vault.ExpirationTimestamp <= visit.Now;
             if (!unlocked) throw Refusal.BadData("still locked");
             visit.Notes.VaultContents[vault.Id] = contents = ContentsOf(visit, vault);
-            vault.State = (int)VaultState.Opened;
+            vault.State = VaultState.Opened;
             visit.Answer.Update(SyncElementType.vaults, vault);
         }
         visit.Answer["rewards"] = contents;
@@ -79,9 +79,9 @@ static class OpenVault
         visit.Answer["rewards"] = contents;
         visit.Count(MissionPlusRequirementType.OpenVault);
 
-        if (vault.Type == (int)VaultType.Free)
+        if (vault.Type == VaultType.Free)
         {
-            vault.State = (int)VaultState.Unlocking;
+            vault.State = VaultState.Unlocking;
             vault.PlayerLeagueLevel = visit.Profile.LeagueLevel;
             vault.ExpirationTimestamp = NextFreeVault(visit, vault);
             visit.Answer.Update(SyncElementType.vaults, vault);
@@ -90,12 +90,12 @@ static class OpenVault
         {
             visit.Profile.Vaults.Remove(vault);
             visit.Answer.Remove(SyncElementType.vaults, vault.Id);
-            if (vault.Type == (int)VaultType.Bonus) visit.FillBonusVault((BonusKind)vault.ContextualData);
+            if (vault.Type == VaultType.Bonus) visit.FillBonusVault((BonusKind)vault.ContextualData);
         }
     }
 
     /// <summary>A chapter's vault has a fixed content, that of a tour the prize of the player's rank; all others are random.</summary>
-    static List<Reward> ContentsOf(Visit visit, Vault vault) => (VaultType)vault.Type switch
+    static List<Reward> ContentsOf(Visit visit, Vault vault) => vault.Type switch
     {
         VaultType.Campaign when CampaignRewardsSharedDataFacade.Instance.GetIndex(vault.ContextualData) is >= 0 and var row =>
             CampaignProgress.Scripted(visit, row, 0),
@@ -105,7 +105,7 @@ static class OpenVault
 
     /// <summary>Free vaults unlock one after the other.</summary>
     static long NextFreeVault(Visit visit, Vault opened) =>
-        visit.Profile.Vaults.Where(vault => vault.Type == (int)VaultType.Free && vault != opened).Select(vault => vault.ExpirationTimestamp)
+        visit.Profile.Vaults.Where(vault => vault.Type == VaultType.Free && vault != opened).Select(vault => vault.ExpirationTimestamp)
             .Append(visit.Now).Max() + opened.UnlockDuration * 1000L;
 
     static Vault Find(Visit visit, Fields request)

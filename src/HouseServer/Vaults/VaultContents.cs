@@ -11,7 +11,7 @@ static class VaultContents
     /// <param name="league">The player's, since some vaults count something else in place of leagues.</param>
     public static List<Reward> Roll(Vault vault, int league, Dice dice)
     {
-        if (RowFor(vault, dice) is not { } row) return [new() { Type = (int)RewardType.Gold, Count = 50 }];
+        if (RowFor(vault, dice) is not { } row) return [new() { Type = RewardType.Gold, Count = 50 }];
         var contents = new List<Reward>();
         Add(RewardType.Gold, row.gold);
         Add(RewardType.Crowns, row.crowns);
@@ -28,18 +28,18 @@ static class VaultContents
 
         void Add(RewardType type, int amount)
         {
-            if (amount > 0) contents.Add(new() { Type = (int)type, Count = amount });
+            if (amount > 0) contents.Add(new() { Type = type, Count = amount });
         }
     }
 
     /// <summary>The cards of a newcomer's first vaults are always the same.</summary>
     static IEnumerable<Reward>? Scripted(Vault vault)
     {
-        var (rules, type) = (VaultRewardScriptedProgressionDataFacade.Instance, (VaultType)vault.Type);
+        var (rules, type) = (VaultRewardScriptedProgressionDataFacade.Instance, vault.Type);
         var (league, tier, progress) = (vault.PlayerLeagueLevel, vault.Tier, vault.ContextualData);
         return rules.GetCardIDs(league, type, tier, progress)?
             .Zip(rules.GetCardCounts(league, type, tier, progress)!, (card, count) =>
-                new Reward { Type = (int)RewardType.Card, TypeId = card, Count = count });
+                new Reward { Type = RewardType.Card, TypeId = card, Count = count });
     }
 
     /// <summary>Chooses different cards of a rarity and divides the number of copies between them.</summary>
@@ -59,7 +59,7 @@ static class VaultContents
         {
             var card = dice.Pick(open);
             open.Remove(card);
-            chosen.Add(new() { Type = (int)RewardType.Card, TypeId = rules.GetCardID(card), Count = 1 });
+            chosen.Add(new() { Type = RewardType.Card, TypeId = rules.GetCardID(card), Count = 1 });
         }
         for (var left = count - chosen.Count; left > 0 && chosen.Count > 0; left--) dice.Pick(chosen).Count++;
         return chosen;
@@ -69,7 +69,7 @@ static class VaultContents
     public static List<Reward> Juice(List<Reward> contents, int moreCards)
     {
         var juiced = contents.ConvertAll(reward => new Reward { Type = reward.Type, Count = reward.Count, TypeId = reward.TypeId });
-        var cards = juiced.FindAll(reward => reward.Type == (int)RewardType.Card);
+        var cards = juiced.FindAll(reward => reward.Type == RewardType.Card);
         for (var i = 0; i < moreCards && cards.Count > 0; i++) cards[i % cards.Count].Count++;
         return juiced;
     }

@@ -45,7 +45,7 @@ public sealed class MapCardPlacement : Component
         Map is { } map && map.IsPlayers(hex) && map.GetHexData(hex) is { Valid: true, Outpost: null }
         && !MapHexBinaryData.Instance.IsHexWater(hex)
         && Buildings?.GetBuildingAtHex(hex) is null && !built.Exists(one => one.Hex == hex)
-        && !HexGrid.Within(hex, 1).Any(near => map.GetHexData(near)?.Building is { TypeId: (int)BuildingTypes.playerFortress });
+        && !HexGrid.Within(hex, 1).Any(near => map.GetHexData(near)?.Building is { TypeId: BuildingTypes.playerFortress });
 
     protected override void OnWake()
     {

@@ -227,7 +227,7 @@ public sealed class MapDataHandler : Component
     {
         foreach (var hex in hexes.Values)
         {
-            if (hex.Building is not { TypeId: (int)BuildingTypes.playerFortress } fortress) continue;
+            if (hex.Building is not { TypeId: BuildingTypes.playerFortress } fortress) continue;
             if (fortress.OwnerId == Player?.PlayerId || Player?.Guild is { Hash: { } own } && own == fortress.GldHash)
                 fortress.GldBanner = Player?.Guild?.Banner;
             hex.BuildingChanged = true;

@@ -90,7 +90,7 @@ public static class CampaignUtilities
     public static Vault? GetCampaignVault(int chapterId, PlayerProfile? player = null)
     {
         var rewards = CampaignRewardsSharedDataFacade.Instance;
-        return (player ?? LocalPlayer.LocalProfile).Vaults.Find(vault => vault.Type == (int)VaultType.Campaign
+        return (player ?? LocalPlayer.LocalProfile).Vaults.Find(vault => vault.Type == VaultType.Campaign
             && rewards.GetIndex(vault.ContextualData) is >= 0 and var reward
             && rewards.GetAwardCondition(reward) == CampaignRewardAwardCondition.StarsInChapter
             && rewards.GetChapterId(reward) == chapterId);

@@ -69,7 +69,7 @@ public class HandTests : GameTest
         PlayUntil(() => results.HasReceivedRewards, "The reward");
         Assert.True(Accessors.CombatSim!.VictoryConditions.CombatResults.AttackerWon);
         Assert.Equal(
-            gold + results.Rewards!.Where(reward => reward.Type == (int)RewardType.Gold).Sum(reward => reward.Count),
+            gold + results.Rewards!.Where(reward => reward.Type == RewardType.Gold).Sum(reward => reward.Count),
             LocalPlayer.LocalProfile.Gold);
         Assert.Equal(stars + 1, LocalPlayer.LocalProfile.CampaignInfo.Results.Count);
     }

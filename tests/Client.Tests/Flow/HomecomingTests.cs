@@ -42,7 +42,7 @@ public class HomecomingTests : GameTest
             return Screens.TopLayout == missions;
         }, "The way back", seconds: 30);
         Assert.Equal(rows - 1, missions.plusItemPool.NumAllocated);
-        Assert.DoesNotContain(Profile.Vaults, vault => vault.Type == (int)VaultType.DailyMission);
+        Assert.DoesNotContain(Profile.Vaults, vault => vault.Type == VaultType.DailyMission);
         PlayUntil(() => missions.bonusVault.textProgress.Text == "10/100", "Ten points for the next vault");
         for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
         Assert.Equal("10/100", missions.bonusVault.textProgress.Text);
@@ -89,13 +89,13 @@ public class HomecomingTests : GameTest
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
         Vault[] left =
         [
-            new() { Type = (int)VaultType.Store, Tier = 14 },
-            new() { Type = (int)VaultType.GateKeeperDamageMilestone, Tier = 15 },
-            new() { Type = (int)VaultType.League, Tier = 9, AdditionalData = new() { EventType = EventType.KingdomGames } },
+            new() { Type = VaultType.Store, Tier = 14 },
+            new() { Type = VaultType.GateKeeperDamageMilestone, Tier = 15 },
+            new() { Type = VaultType.League, Tier = 9, AdditionalData = new() { EventType = EventType.KingdomGames } },
         ];
         foreach (var vault in left)
         {
-            (vault.Id, vault.State, vault.PlayerLeagueLevel) = ($"left-{vault.Type}", (int)VaultState.Unlocked, 1);
+            (vault.Id, vault.State, vault.PlayerLeagueLevel) = ($"left-{vault.Type}", VaultState.Unlocked, 1);
             Profile.Vaults.Add(vault);
             house.House.Profile!.Vaults.Add(vault);
         }

@@ -22,8 +22,8 @@ public class NotificationTests : GameTest
         Engine.Host.Paused.Send(false);
         Assert.Empty(Planned);
 
-        vaults.RemoveAll(vault => vault.State == (int)VaultState.Unlocking);
-        vaults.Add(new() { Id = "won", Type = (int)VaultType.Raid, Tier = 2, State = (int)VaultState.Locked, UnlockDuration = 3600 });
+        vaults.RemoveAll(vault => vault.State == VaultState.Unlocking);
+        vaults.Add(new() { Id = "won", Type = VaultType.Raid, Tier = 2, State = VaultState.Locked, UnlockDuration = 3600 });
         Engine.Host.Paused.Send(true);
         Assert.Equal([(NotificationType.ForgotVaultUnlock, 0)], Planned);
     }

@@ -51,7 +51,7 @@ public class OfferTests : GameTest
 
     static Product Offer(params Card[] cards) => new()
     {
-        ProductId = "offer", Name = "Offer", ProductType = ProductType.Soft, Cost = new() { Type = (int)RewardType.Crowns, Count = 50 },
-        Rewards = [.. cards.Select(card => new ProductReward { Type = (int)RewardType.Card, TypeId = card.CardId, Count = 1 })],
+        ProductId = "offer", Name = "Offer", ProductType = ProductType.Soft, Cost = new() { Type = RewardType.Crowns, Count = 50 },
+        Rewards = [.. cards.Select(card => new ProductReward { Type = RewardType.Card, TypeId = card.CardId, Count = 1 })],
     };
 }

@@ -91,14 +91,15 @@ public class ProfileTests : GameTest
     }
 
     [Theory]
-    [InlineData(false, 0, 3, 0, true, false, true, "")]
-    [InlineData(false, 0, 3, 0, false, false, false, "$TEXT_LOG_AVENGED")]
-    [InlineData(false, 0, 1, 2, true, false, false, "")]
-    [InlineData(false, 2, 3, 0, true, false, false, "")]
-    [InlineData(true, 0, 3, 0, false, true, false, "$TEXT_REVENGE")]
-    [InlineData(true, 0, 0, 3, false, false, false, "")]
+    [InlineData(false, BattleType.Raid, 3, 0, true, false, true, "")]
+    [InlineData(false, BattleType.Raid, 3, 0, false, false, false, "$TEXT_LOG_AVENGED")]
+    [InlineData(false, BattleType.Raid, 1, 2, true, false, false, "")]
+    [InlineData(false, BattleType.Fortress, 3, 0, true, false, false, "")]
+    [InlineData(true, BattleType.Raid, 3, 0, false, true, false, "$TEXT_REVENGE")]
+    [InlineData(true, BattleType.Raid, 0, 3, false, false, false, "")]
     public void OnlyWhatWasTakenFromThePlayersHoldCanBeAvenged(
-        bool isAttack, int kind, int attackerStars, int defenderStars, bool revengeable, bool isRevenge, bool canAvenge, string stamp)
+        bool isAttack, BattleType kind, int attackerStars, int defenderStars, bool revengeable, bool isRevenge, bool canAvenge,
+        string stamp)
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         var log = GameMenu.Instance!.GetLayout<LogSubScreen>();

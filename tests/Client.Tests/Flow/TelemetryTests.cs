@@ -17,10 +17,10 @@ public class TelemetryTests : GameTest
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         var card = LocalPlayer.LocalProfile.PlayerCards[0];
-        Sell("GoldPurchase", new ProductReward { Type = (int)RewardType.Gold, Count = 500 });
+        Sell("GoldPurchase", new ProductReward { Type = RewardType.Gold, Count = 500 });
         StoreManagerComponent.Instance!.AccessedFromDeepLink = true;
-        Sell("card", new ProductReward { Type = (int)RewardType.Card, TypeId = card.CardId, Count = 2 });
-        Sell("card", new ProductReward { Type = (int)RewardType.Card, TypeId = card.CardId, Count = 2 });
+        Sell("card", new ProductReward { Type = RewardType.Card, TypeId = card.CardId, Count = 2 });
+        Sell("card", new ProductReward { Type = RewardType.Card, TypeId = card.CardId, Count = 2 });
 
         var told = Book();
         Assert.Equal(500, Assert.Single(told, line => Name(line) == "goldPurchased").Figure("goldCollected").GetInt32());
@@ -34,7 +34,7 @@ public class TelemetryTests : GameTest
             new()
             {
                 ProductId = id, ProductType = ProductType.Soft, Rewards = [reward],
-                Cost = new() { Type = (int)RewardType.Crowns, Count = 50 },
+                Cost = new() { Type = RewardType.Crowns, Count = 50 },
             }, [reward]);
     }
 

@@ -27,7 +27,7 @@ public class VaultTests : GameTest
         }
         PlayUntil(() => screen.nextButton.SceneObject.ActiveSelf, "All cards");
         var rewards = screen.vaultRewardPool.Allocated.Select(shown => shown.Reward).ToList();
-        Assert.Contains(rewards, reward => reward.Type == (int)RewardType.Card);
+        Assert.Contains(rewards, reward => reward.Type == RewardType.Card);
         Assert.Equal(gold + Sum(RewardType.Gold), Profile.Gold);
         Assert.Equal(cards + Sum(RewardType.Card), Profile.PlayerCards.Sum(card => card.Count));
 
@@ -36,7 +36,7 @@ public class VaultTests : GameTest
         while (Screens.TopLayout is PostVaultHeroUnlockScreen hero) hero.closeScreenButton.Clicked.Send();
         Assert.True(opened());
 
-        int Sum(RewardType type) => rewards.Where(reward => reward.Type == (int)type).Sum(reward => reward.Count);
+        int Sum(RewardType type) => rewards.Where(reward => reward.Type == type).Sum(reward => reward.Count);
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public class VaultTests : GameTest
     {
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
         var query = GameMenu.Instance!.GetLayout<VaultQueryWidget>();
-        query.SetData(new Vault { Type = (int)VaultType.Raid, Tier = 2 }, TimeSpan.FromHours(1), hideButtons: false);
+        query.SetData(new Vault { Type = VaultType.Raid, Tier = 2 }, TimeSpan.FromHours(1), hideButtons: false);
         query.ShowWindow(Screens.TopLayout!.RectTransform);
         var button = query.crownsUnlockButton;
         foreach (var crowns in (int[])[1000, 0, 1000])
@@ -95,7 +95,7 @@ public class VaultTests : GameTest
     {
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
         var done = false;
-        Assert.True(VaultRewardsScreen.BeginOpenVault(Profile.Vaults.First(vault => vault.State == (int)VaultState.Unlocked), () =>
+        Assert.True(VaultRewardsScreen.BeginOpenVault(Profile.Vaults.First(vault => vault.State == VaultState.Unlocked), () =>
             done = true));
         var screen = (VaultRewardsScreen)Screens.TopLayout!;
         PlayUntil(() => screen.vaultRewardPool.NumAllocated > 0, "The first reward");

@@ -35,7 +35,7 @@ public class OverlayTests : ShellTest
     public void ABuyerIsToldWhichCurrenciesHeGot()
     {
         GameComponentFactory.Instance.CreateComponent<StringTableComponent>().Populate("en-us");
-        Reward Of(RewardType type, int count) => new() { Type = (int)type, Count = count };
+        Reward Of(RewardType type, int count) => new() { Type = type, Count = count };
         ProductPurchased.SendMessage(new(), [Of(RewardType.Card, 1), Of(RewardType.Gold, 1500), Of(RewardType.Crowns, 20)]);
         Watch(8);
         GameComponentFactory.Instance.DestroyComponent<StringTableComponent>();

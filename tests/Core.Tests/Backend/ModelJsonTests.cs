@@ -36,6 +36,15 @@ public class ModelJsonTests
     public void AWrongKindOfValueFailsTheWholeRecord(string text) =>
         Assert.Throws<JsonException>(() => ModelJson.Read<PlayerProfile>(text));
 
+    [Theory]
+    [InlineData(typeof(Vault), """{"type":99,"tier":2,"state":42}""")]
+    [InlineData(typeof(BattleSummary), """{"battleType":9,"completeCondition":-1,"emoji":31,"rewards":{"3":-40,"99":1}}""")]
+    public void NumbersThatOnlyNewerContentKnowsAreKept(Type type, string text)
+    {
+        var kept = JsonNode.Parse(ModelJson.Write(JsonSerializer.Deserialize(text, type, ModelJson.Options)!))!;
+        Assert.All(JsonNode.Parse(text)!.AsObject(), member => Assert.Equal($"{member.Value}", $"{kept[member.Key]}"));
+    }
+
     [Fact]
     public void OneUnreadableSubscriptionLeavesTheRestOfTheProfile()
     {

@@ -19,8 +19,8 @@ public class BattleReportTests : HouseTest
 
         var report = FoughtBattle.Won(opponent);
         var answer = Ask<CombatCompleteResponse>(done => Backend.CombatComplete(report, done));
-        Assert.Contains(answer.Rewards, reward => reward.Type == (int)RewardType.Gold);
-        Assert.Equal(VaultState.Locked, (VaultState)Assert.Single(answer.Vaults!).State);
+        Assert.Contains(answer.Rewards, reward => reward.Type == RewardType.Gold);
+        Assert.Equal(VaultState.Locked, Assert.Single(answer.Vaults!).State);
         Assert.InRange(answer.GetStatValue(CombatStatType.Medals), 10, 26);
         AssertInStep();
 
@@ -53,7 +53,7 @@ public class BattleReportTests : HouseTest
         Ask<BasicResponse>(done => Backend.StartUnlockingVault(won.Id, done));
         PassTime(TimeSpan.FromSeconds(won.UnlockDuration));
         var cards = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(won.Id, done)).Rewards
-            .FindAll(reward => reward.Type == (int)RewardType.Card);
+            .FindAll(reward => reward.Type == RewardType.Card);
         var levels = CardProgressionDataFacade.Instance;
         var copies = levels.GetCardsToThisLevel(levels.GetIndex(CardRarity.Common, 2));
         Assert.True(cards.Find(card => card.TypeId == tobin)?.Count >= copies);
@@ -66,7 +66,7 @@ public class BattleReportTests : HouseTest
         SignIn();
         var opponent = Ask<FindOpponentResponse>(Backend.FindOpponent);
         var report = FoughtBattle.Won(opponent);
-        report.CompleteCondition = (int)CombatCompleteCondition.HeroesDead;
+        report.CompleteCondition = CombatCompleteCondition.HeroesDead;
         PassTime(TimeSpan.FromMinutes(2));
         Ask<CombatCompleteResponse>(done => Backend.CombatComplete(report, done));
         Assert.DoesNotContain(Complaints, line => line.Contains("attackerStars"));

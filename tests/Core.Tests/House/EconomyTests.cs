@@ -13,7 +13,7 @@ public class EconomyTests : HouseTest
     public void AVaultShowsTheSameUntilItIsHandedOver()
     {
         SignIn();
-        var free = Profile.Vaults.First(vault => vault.State == (int)VaultState.Unlocked);
+        var free = Profile.Vaults.First(vault => vault.State == VaultState.Unlocked);
         var shown = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(free.Id, done)).Rewards;
         Assert.NotEmpty(shown);
         Restart();
@@ -23,12 +23,12 @@ public class EconomyTests : HouseTest
 
         var gold = Profile.Gold;
         Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(free.Id, false, [], done));
-        Assert.Equal(gold + shown.Where(reward => reward.Type == (int)RewardType.Gold).Sum(reward => reward.Count), Profile.Gold);
+        Assert.Equal(gold + shown.Where(reward => reward.Type == RewardType.Gold).Sum(reward => reward.Count), Profile.Gold);
         AssertInStep();
         Assert.Empty(Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(free.Id, false, [], done)).Rewards);
         AssertInStep();
 
-        static (int, int, int) Describe(Reward reward) => (reward.Type, reward.TypeId, reward.Count);
+        static (RewardType, int, int) Describe(Reward reward) => (reward.Type, reward.TypeId, reward.Count);
     }
 
     [Fact]
@@ -44,7 +44,7 @@ public class EconomyTests : HouseTest
         SignIn();
         (House.Profile!.Crystals, House.Profile.Crowns) = (4, 20);
         Ask<BasicResponse>(done => Backend.SyncCompleteProfile("test", done));
-        var free = Profile.Vaults.First(vault => vault.State == (int)VaultState.Unlocked);
+        var free = Profile.Vaults.First(vault => vault.State == VaultState.Unlocked);
         var shown = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(free.Id, done)).Rewards;
         var price = Profile.CalculateExpectedCosts(RewardType.Crystals, 60);
         var given = Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(free.Id, true, price, done)).Rewards;
@@ -52,7 +52,7 @@ public class EconomyTests : HouseTest
         Assert.Equal((0, 18), (Profile.Crystals, Profile.Crowns));
         AssertInStep();
 
-        static int Cards(List<Reward> rewards) => rewards.Where(reward => reward.Type == (int)RewardType.Card).Sum(reward => reward.Count);
+        static int Cards(List<Reward> rewards) => rewards.Where(reward => reward.Type == RewardType.Card).Sum(reward => reward.Count);
     }
 
     [Fact]
@@ -106,9 +106,9 @@ public class EconomyTests : HouseTest
 
         int LockOf(string id)
         {
-            House.Profile!.Vaults.RemoveAll(vault => vault.Type == (int)VaultType.Raid);
+            House.Profile!.Vaults.RemoveAll(vault => vault.Type == VaultType.Raid);
             House.Profile.Vaults.Add(
-                new() { Id = id, Type = (int)VaultType.Raid, Tier = 2, State = (int)VaultState.Locked, UnlockDuration = 3600 });
+                new() { Id = id, Type = VaultType.Raid, Tier = 2, State = VaultState.Locked, UnlockDuration = 3600 });
             Ask<BasicResponse>(done => Backend.StartUnlockingVault(id, done));
             return House.Profile.Vaults.Single(vault => vault.Id == id).UnlockDuration;
         }

@@ -8,7 +8,7 @@ namespace Core.Tests.House;
 /// <summary>The report of a raid in which everything was destroyed.</summary>
 sealed class FoughtBattle : IBackendCombatResults
 {
-    public int CompleteCondition { get; set; } = (int)CombatCompleteCondition.ObjectivesDestroyed;
+    public CombatCompleteCondition CompleteCondition { get; set; } = CombatCompleteCondition.ObjectivesDestroyed;
     public string AttackerPlayerId => LocalPlayer.LocalProfile.PlayerId!;
     public required string DefenderPlayerId { get; init; }
     public int AttackerStars => 3;

@@ -128,7 +128,7 @@ public class GuildTests : HouseTest
             PassTime(TimeSpan.FromHours(1));
             Frames(3);
         }
-        Assert.Single(Player.Vaults, vault => vault.Type == (int)VaultType.Guild);
+        Assert.Single(Player.Vaults, vault => vault.Type == VaultType.Guild);
 
         void Give(int count) => Ask<GetGuildResponse>(done => Backend.DonateToGuildVault(guild.Hash!, card.CardId, count, done));
     }
@@ -222,7 +222,7 @@ public class GuildTests : HouseTest
     }
 
     GetGuildResponse Found(Guild papers) =>
-        Ask<GetGuildResponse>(done => Backend.CreateGuild(papers, [new() { Type = (int)RewardType.Gold, Count = 1000 }], done));
+        Ask<GetGuildResponse>(done => Backend.CreateGuild(papers, [new() { Type = RewardType.Gold, Count = 1000 }], done));
 
     List<Guild> Search(GuildSearchQuery query)
     {

@@ -66,7 +66,7 @@ public abstract class HouseTest : BackendTest
         var seen = Watch(Ask<BackendResponse.LoadBattleResponse>(done => Backend.LoadBattle(told.Id, done)));
         Assert.Equal(
             (told.AttackerStars, told.DefenderStars, told.TurnCount, told.CompleteCondition),
-            (seen.AttackerStars, seen.DefenderStars, seen.TurnCount, (int)seen.CompleteCondition));
+            (seen.AttackerStars, seen.DefenderStars, seen.TurnCount, seen.CompleteCondition));
         Assert.Equal(told.HeroesKilled, seen.HeroesKilled);
     });
 
@@ -76,7 +76,9 @@ public abstract class HouseTest : BackendTest
         var layout = Encoding.UTF8.GetString(recording.AsSpan(CombatReplaySerialization.Unwrap(recording)));
         using var battle = new HeadlessBattle(
             layout, stored.Defender!, stored.Attacker!, stored.Battle!.Seed, isReplay: true,
-            target: stored.Battle.BattleType == 2 ? new() { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress } : null);
+            target: stored.Battle.BattleType == BattleType.Fortress
+                ? new() { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress }
+                : null);
         while (battle.Outcome == CombatOutcome.InProgress) battle.AdvanceTurn();
         return battle.Results;
     });

@@ -18,7 +18,7 @@ public class KingdomMapTests : MapTest
         Assert.Equal((id, 5, 1000), (own.Building!.OwnerId, own.Building.Lvl, (int)own.Building.FortHlth!));
         Assert.Equal(19, map.Values.Count(hex => hex.BordIds?.Contains(id) == true));
 
-        var holds = map.Where(hex => hex.Value.Building?.TypeId == (int)BuildingTypes.playerFortress).ToList();
+        var holds = map.Where(hex => hex.Value.Building?.TypeId == BuildingTypes.playerFortress).ToList();
         Assert.InRange(holds.Count, 150, 200);
         Assert.Equal(holds.Count, holds.Select(hold => hold.Value.Building!.OwnerId).Distinct().Count());
         Assert.Contains(holds, hold => HexGrid.Distance(hold.Key, Hold.Position) is > 0 and < 12 && hold.Value.Building!.Lvl <= 7);

@@ -20,7 +20,7 @@ public class MapBattleTests : MapTest
         var hero = party.HeroCards![0];
         var report = FoughtBattle.Won(battle, percent: 100, heroHealth: new() { [hero] = 100 });
         var won = Ask<CombatCompleteResponse>(done => Backend.AssaultOutpostFinished(report, done));
-        Assert.Equal(won.Rewards.Find(reward => reward.Type == (int)RewardType.Gold)!.Count, Profile.Gold - 500);
+        Assert.Equal(won.Rewards.Find(reward => reward.Type == RewardType.Gold)!.Count, Profile.Gold - 500);
         Assert.True(won.GetStatValue(CombatStatType.VictoryPoints) > 0);
         Assert.Equal(RaidPartyStatus.returning, Kingdom.RaidParties!.Single().Status);
         Assert.NotEqual(0, HexAt(camp).LastDefeatedTs);
@@ -67,7 +67,7 @@ public class MapBattleTests : MapTest
         var won = Ask<CombatCompleteResponse>(done => Backend.AssaultFortressFinished(FoughtBattle.Won(battle), done));
         Assert.Equal(150, won.GetStatValue(CombatStatType.KingdomsDamage));
         Assert.InRange(won.GetStatValue(CombatStatType.Medals), 10, 26);
-        Assert.Contains(won.Rewards, reward => reward.Type == (int)RewardType.Gold);
+        Assert.Contains(won.Rewards, reward => reward.Type == RewardType.Gold);
         var hold = HexAt(place.Position).Building!;
         Assert.True(hold.FortHlth < place.FortressHealth && hold.GetBuildingShielded() > TimeSpan.FromHours(7));
         Assert.Null(Send(place.Position));
@@ -85,8 +85,8 @@ public class MapBattleTests : MapTest
         var (_, battle) = Reach(place.Position, Backend.AssaultFortress);
         House.Profile!.Level = place.FortressLevel + levelsBelow;
         var won = Ask<CombatCompleteResponse>(done => Backend.AssaultFortressFinished(FoughtBattle.Won(battle), done));
-        Assert.Equal(pays, won.Rewards.Exists(reward => reward.Type == (int)RewardType.Gold));
-        Assert.Equal(pays, won.Rewards.Exists(reward => reward.Type == (int)RewardType.Vault));
+        Assert.Equal(pays, won.Rewards.Exists(reward => reward.Type == RewardType.Gold));
+        Assert.Equal(pays, won.Rewards.Exists(reward => reward.Type == RewardType.Vault));
     }
 
     [Fact]

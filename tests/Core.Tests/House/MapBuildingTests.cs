@@ -66,7 +66,7 @@ public class MapBuildingTests : MapTest
         AssertInStep();
     }
 
-    static List<Reward> Stone(int count) => [new() { Type = (int)RewardType.Stone, Count = count }];
+    static List<Reward> Stone(int count) => [new() { Type = RewardType.Stone, Count = count }];
     static Int2 At(int columns, int rows) => Hold.Position + new Int2(columns, rows);
 
     static IEnumerable<Int2> Land() => Enumerable.Range(1, HexGrid.Width * HexGrid.Height).Select(HexGrid.HexOf);

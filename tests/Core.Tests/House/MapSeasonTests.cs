@@ -104,7 +104,7 @@ public class MapSeasonTests : MapTest
         }
     }
 
-    static bool IsCard(Reward reward) => reward.Type == (int)RewardType.Card;
+    static bool IsCard(Reward reward) => reward.Type == RewardType.Card;
 
     static Int2 GateKeeper() => KingdomSpecialOutpostDataFacade.Instance.GetClosestOutpostOfType("gateKeeper", Hold.Position);
 

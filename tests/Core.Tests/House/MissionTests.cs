@@ -61,11 +61,11 @@ public class MissionTests : HouseTest
         House.Profile!.BonusVault!.Mission!.Points = 195;
         OpenTheFreeVault();
         Collect(TeaBreak);
-        var bonus = Assert.Single(Profile.Vaults, vault => vault.Type == (int)VaultType.Bonus);
+        var bonus = Assert.Single(Profile.Vaults, vault => vault.Type == VaultType.Bonus);
         Assert.Equal(105, Profile.BonusVault!.Mission!.Points);
 
         Open(bonus);
-        Assert.Single(Profile.Vaults, vault => vault.Type == (int)VaultType.Bonus && vault.Id != bonus.Id);
+        Assert.Single(Profile.Vaults, vault => vault.Type == VaultType.Bonus && vault.Id != bonus.Id);
         Assert.Equal(5, Profile.BonusVault!.Mission!.Points);
         AssertInStep();
     }
@@ -121,7 +121,7 @@ public class MissionTests : HouseTest
 
     List<Reward> Collect(int id) => Ask<OpenVaultResponse>(done => Backend.CollectMission(Mission(id).InternalId, done)).Rewards;
 
-    void OpenTheFreeVault() => Open(Profile.Vaults.First(vault => vault.State == (int)VaultState.Unlocked));
+    void OpenTheFreeVault() => Open(Profile.Vaults.First(vault => vault.State == VaultState.Unlocked));
 
     void Open(Vault vault)
     {

@@ -11,7 +11,7 @@ public class PlayTests : HouseTest
     public void ThreePlaysADayBringAVaultNearer()
     {
         SignIn();
-        var vault = LocalPlayer.LocalProfile.Vaults.First(vault => vault.State == (int)VaultState.Unlocking);
+        var vault = LocalPlayer.LocalProfile.Vaults.First(vault => vault.State == VaultState.Unlocking);
         var locked = vault.ExpirationTimestamp;
         for (var play = 1; play <= 3; play++)
         {

@@ -64,12 +64,12 @@ public class TourTests : HouseTest
         Frames(10);
         Assert.Equal(before.SeasonId + 1, seasons.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour)!.SeasonId);
         Assert.True(seasons.TimeToSeasonEnd(EventType.Tour) > TimeSpan.Zero);
-        var prize = Assert.Single(Profile.Vaults, vault => vault.Type == (int)VaultType.League);
+        var prize = Assert.Single(Profile.Vaults, vault => vault.Type == VaultType.League);
         Assert.Equal(Profile.SeasonTourBracket.SeasonId, prize.AdditionalData!.SeasonId);
         Assert.Equal(prize.AdditionalData.Rank <= 10 ? 1 : 0, Profile.SeasonTourBracket.Title);
         var inside = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(prize.Id, done)).Rewards;
         Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(prize.Id, false, [], done));
-        Assert.Contains(inside, reward => reward.Type == (int)RewardType.Card);
+        Assert.Contains(inside, reward => reward.Type == RewardType.Card);
         Assert.Empty(Group().Entries);
         AssertInStep();
 

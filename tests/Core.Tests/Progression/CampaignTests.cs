@@ -75,9 +75,9 @@ public class CampaignTests : ProgressionTest
         var reward = rewards.GetRewardID(rewards.GetRewardIndexForChapter(2));
         Player.Vaults =
         [
-            new() { Type = (int)VaultType.Raid, ContextualData = reward },
-            new() { Type = (int)VaultType.Campaign, ContextualData = -7 },
-            new() { Type = (int)VaultType.Campaign, ContextualData = reward },
+            new() { Type = VaultType.Raid, ContextualData = reward },
+            new() { Type = VaultType.Campaign, ContextualData = -7 },
+            new() { Type = VaultType.Campaign, ContextualData = reward },
         ];
         Assert.Same(Player.Vaults[2], CampaignUtilities.GetCampaignVault(2));
         Assert.Null(CampaignUtilities.GetCampaignVault(1));

@@ -147,7 +147,9 @@ public class FacadeTests : CoreTest
         DailyBonusDataFacade.Instance.OnLoadSet(Rows(
             """{"bonusSequenceIndex":1,"rewards":[{"Type":3,"$count":50}]},{"rewards":[{"type":4,"typeId":7}]}"""));
         var days = DailyBonusDataFacade.Instance.GetRewardSequence(0);
-        Assert.Equal([(3, 50, 0), (4, 0, 7)], days.Select(day => (day[0].Type, day[0].Count, day[0].TypeId)));
+        Assert.Equal(
+            [(RewardType.Gold, 50, 0), (RewardType.Crystals, 0, 7)],
+            days.Select(day => (day[0].Type, day[0].Count, day[0].TypeId)));
     }
 
     [Fact]

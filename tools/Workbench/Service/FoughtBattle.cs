@@ -22,7 +22,7 @@ sealed class FoughtBattle : IBackendCombatResults
     public string BattleId { get; }
     public string AttackerPlayerId { get; }
     public string DefenderPlayerId { get; }
-    public int CompleteCondition => (int)results.CompleteCondition;
+    public CombatCompleteCondition CompleteCondition => results.CompleteCondition;
     public int AttackerStars => results.AttackerStars;
     public int DefenderStars => results.DefenderStars;
     public CombatCurrencyRecovered CombatCurrencyRecovered => results.CurrencyRecovered;

@@ -88,17 +88,17 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
         var opened = 0;
         foreach (var vault in Profile.Vaults.ToArray())
         {
-            if (vault.State == (int)VaultState.Locked
-                && !Profile.Vaults.Exists(other => other.Type == (int)VaultType.Raid && other.State == (int)VaultState.Unlocking))
+            if (vault.State == VaultState.Locked
+                && !Profile.Vaults.Exists(other => other.Type == VaultType.Raid && other.State == VaultState.Unlocking))
             {
                 client.Ask<BasicResponse>("StartUnlockingVault", (backend, done) => backend.StartUnlockingVault(vault.Id, done));
             }
-            var ready = vault.State is (int)VaultState.Unlocked or (int)VaultState.Opened
-                || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp <= BackendManager.UtcNowServerAdjustedTs;
-            if (!ready && vault.State == (int)VaultState.Unlocking && PaysForHaste())
+            var ready = vault.State is VaultState.Unlocked or VaultState.Opened
+                || vault.State == VaultState.Unlocking && vault.ExpirationTimestamp <= BackendManager.UtcNowServerAdjustedTs;
+            if (!ready && vault.State == VaultState.Unlocking && PaysForHaste())
             {
                 client.Ask<BasicResponse>("EarlyUnlockVault", (backend, done) => backend.EarlyUnlockVault(vault.Id, done));
-                ready = Profile.Vaults.Exists(known => known.Id == vault.Id && known.State == (int)VaultState.Unlocked);
+                ready = Profile.Vaults.Exists(known => known.Id == vault.Id && known.State == VaultState.Unlocked);
             }
             if (!ready) continue;
             client.Ask<OpenVaultResponse>("StartOpenVault", (backend, done) => backend.StartOpenVault(vault.Id, done));

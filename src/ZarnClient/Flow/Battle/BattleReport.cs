@@ -8,7 +8,7 @@ public sealed class BattleReport(
     CombatResults results, string attackerPlayerId, string defenderPlayerId, string battleId, IBackendReplayData? replayData)
     : IBackendCombatResults
 {
-    public int CompleteCondition => (int)results.CompleteCondition;
+    public CombatCompleteCondition CompleteCondition => results.CompleteCondition;
     public string AttackerPlayerId => attackerPlayerId;
     public string DefenderPlayerId => defenderPlayerId;
     public int AttackerStars => results.AttackerStars;

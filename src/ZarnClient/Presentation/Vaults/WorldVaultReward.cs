@@ -44,7 +44,7 @@ public sealed class WorldVaultReward : Component
     public void SetData(Reward reward)
     {
         var cards = CardSimDataFacade.Instance;
-        var row = reward.Type == (int)RewardType.Card ? cards.GetIndex(reward.TypeId) : -1;
+        var row = reward.Type == RewardType.Card ? cards.GetIndex(reward.TypeId) : -1;
         kind = row >= 0 ? (int)cards.GetRarity(row) : 0;
         var image = row >= 0 ? CardRenderingDataFacade.Instance.GetImageName(row) : "";
         var hero = row >= 0 && cards.GetCardType(row) == CardType.Hero ? Templates.Find(image.Replace("hero-", "")) : null;

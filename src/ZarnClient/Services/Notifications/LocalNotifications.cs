@@ -57,19 +57,19 @@ public sealed class LocalNotifications : IGameComponent
             ScheduleLocalNotification(
                 seconds, Texts.LocalizeFormat("$NOTIFICATION_VAULT_READY_TITLE", Texts.SafeLocalize($"$VAULT_NAME_{vault.Tier}")),
                 "$NOTIFICATION_VAULT_READY",
-                vault.Type == (int)VaultType.Free ? NotificationType.FreeVault : NotificationType.RaidVault);
+                vault.Type == VaultType.Free ? NotificationType.FreeVault : NotificationType.RaidVault);
         }
         if (last >= 0)
             ScheduleLocalNotification(
                 last + TwentyFourHours, "$NOTIFICATION_OPEN_VAULT_SLOTS_TITLE", "$NOTIFICATION_OPEN_VAULT_SLOTS",
                 NotificationType.VaultReminder);
-        else if (player.Vaults.Exists(vault => vault.State == (int)VaultState.Locked))
+        else if (player.Vaults.Exists(vault => vault.State == VaultState.Locked))
             ScheduleLocalNotification(
                 SecondsUntilForgotten, "$NOTIFICATION_FORGOT_UNLOCK_TITLE", "$NOTIFICATION_FORGOT_UNLOCK",
                 NotificationType.ForgotVaultUnlock);
 
         static bool IsUnlocking(Vault vault) =>
-            vault is { State: (int)VaultState.Unlocking, Type: (int)VaultType.Raid or (int)VaultType.Free };
+            vault is { State: VaultState.Unlocking, Type: VaultType.Raid or VaultType.Free };
     }
 
     /// <summary>The player can give again, or the next chest begins.</summary>

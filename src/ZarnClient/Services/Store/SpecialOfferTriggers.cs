@@ -76,7 +76,7 @@ public sealed class BattleComplete() : SpecialOfferBase("BattleComplete")
     }
 
     static bool HasDestroyed(IBackendCombatResults results) =>
-        results.CompleteCondition == (int)CombatCompleteCondition.ObjectivesDestroyed;
+        results.CompleteCondition == CombatCompleteCondition.ObjectivesDestroyed;
 
     void Ask(string battle, int outcome) => SendEngageRequest(
         ("eventName", battle), ("outcome", outcome), ("userLeague", Player.LeagueLevel), ("userLevel", Player.Level));

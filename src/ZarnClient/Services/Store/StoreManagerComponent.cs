@@ -55,13 +55,13 @@ public sealed class StoreManagerComponent : IGameComponent
         var texts = StringTableComponent.Instance!;
         return IsFreeGift(product)
             ? texts.SafeLocalize("$FREE_PURCHASE")
-            : texts.LocalizeFormat(Prices.GetValueOrDefault((RewardType)product.Cost!.Type, "{0:n0}"), product.Cost.Count);
+            : texts.LocalizeFormat(Prices.GetValueOrDefault(product.Cost!.Type, "{0:n0}"), product.Cost.Count);
     }
 
     public static int AdditionalCurrencyNeededToPurchase(Reward cost)
     {
         var player = LocalPlayer.LocalProfile;
-        return (RewardType)cost.Type switch
+        return cost.Type switch
         {
             RewardType.Crowns => Missing(player.Crowns),
             RewardType.Gold => Missing(player.Gold),

@@ -37,7 +37,7 @@ static class BattleCatalogue
         SendCardsUsed(attacker.CurrentRaidParty?.Cards, defender.FortressDeck, battleId);
         return Event("battle", attacker)
             .With(
-                ("raidDeckID", attacker.ActiveRaidPartyIndex + 1), ("compCondition", results.CompleteCondition),
+                ("raidDeckID", attacker.ActiveRaidPartyIndex + 1), ("compCondition", (int)results.CompleteCondition),
                 ("medalDifference", attacker.Medals - defender.Medals), ("duration", results.TurnCount / CommonFigures.TurnsPerSecond))
             .WithLayout(defender)
             .WithStars(results.AttackerStars, results.DefenderStars)
@@ -67,7 +67,7 @@ static class BattleCatalogue
             .With("duration", results.TurnCount / CommonFigures.TurnsPerSecond)
             .WithLevel(battle.CampaignChapterIndex, battle.CampaignLevelIndex)
             .With(
-                ("compCondition", results.CompleteCondition), ("defenderUserLevel", defender.Level),
+                ("compCondition", (int)results.CompleteCondition), ("defenderUserLevel", defender.Level),
                 ("levelDifference", attacker.Level - defender.Level), ("flagRepeat", battle.FlagRepeat))
             .WithLayout(defender)
             .WithStars(results.AttackerStars, results.DefenderStars)

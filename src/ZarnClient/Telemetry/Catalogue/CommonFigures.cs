@@ -52,12 +52,12 @@ static class CommonFigures
             if (rewards is null) return told;
             foreach (var reward in rewards)
             {
-                var type = (RewardType)reward.Type;
+                var type = reward.Type;
                 if (type == RewardType.VictoryPoints) told.With("victoryPointsGained", reward.Count);
                 else if (type != RewardType.Crowns && CollectedName(type) is { } name) told.With(name, reward.Count);
             }
-            if (!rewards.Exists(reward => reward.Type == (int)RewardType.PEP)) told.With("pepCollected", 0);
-            if (!rewards.Exists(reward => reward.Type == (int)RewardType.Stone)) told.With("stoneCollected", 0);
+            if (!rewards.Exists(reward => reward.Type == RewardType.PEP)) told.With("pepCollected", 0);
+            if (!rewards.Exists(reward => reward.Type == RewardType.Stone)) told.With("stoneCollected", 0);
             return told;
         }
 

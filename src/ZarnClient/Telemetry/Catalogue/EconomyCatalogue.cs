@@ -15,9 +15,9 @@ static class EconomyCatalogue
         Ear.On<TelemetryVaultAction, Vault, VaultAction, List<Reward>?>(VaultHandled),
         Ear.OnBus<VaultCollected>(won => won.Vault is { } vault ? VaultHandled(vault, VaultAction.Collect, null) : null),
         Ear.On<TelemetryVaultSpeedUp, int, Vault>((crowns, vault) => Event("vaultSpeedUp")
-            .With(("crownsSpent", crowns), ("vaultTier", TierOf(vault.Tier)), ("vaultType", (VaultType)vault.Type))),
+            .With(("crownsSpent", crowns), ("vaultTier", TierOf(vault.Tier)), ("vaultType", vault.Type))),
         Ear.On<TelemetryJuicedVaultPurchase, int, int, Vault>((cards, crystals, vault) => Event("vaultJuiced").With(
-            ("vaultTier", TierOf(vault.Tier)), ("vaultType", (VaultType)vault.Type), ("cardsCollected", cards),
+            ("vaultTier", TierOf(vault.Tier)), ("vaultType", vault.Type), ("cardsCollected", cards),
             ("crystalsSpent", crystals))),
         Ear.On<TelemetryPlayBoostPurchased, PlayBoostSlot, RewardType, int>((boost, currency, cost) => Event("boostPurchased")
             .With("itemAmount", 1)
@@ -50,7 +50,7 @@ static class EconomyCatalogue
                     ("crownsSpent", product.Cost?.Count ?? 0), ("vaultTier", TierOf(rewards[0].TypeId)), ("vaultType", VaultType.Store));
             case var type:
                 var (spent, received) = (new AnalyticsProduct(), new AnalyticsProduct());
-                if (product.Cost is { } cost) spent.AddCurrency((RewardType)cost.Type, cost.Count);
+                if (product.Cost is { } cost) spent.AddCurrency(cost.Type, cost.Count);
                 foreach (var reward in rewards) AddReceived(received, reward);
                 var store = StoreManagerComponent.Instance;
                 var told = Event("transaction").With(
@@ -65,7 +65,7 @@ static class EconomyCatalogue
     public static string PurchaseType(IReadOnlyList<Reward> rewards) => rewards switch
     {
         [_, _, ..] => "BundlePurchase",
-        [var only] => (RewardType)only.Type switch
+        [var only] => only.Type switch
         {
             RewardType.Card => "CardPurchase",
             RewardType.Crowns => "CrownPurchase",
@@ -80,7 +80,7 @@ static class EconomyCatalogue
 
     static void AddReceived(AnalyticsProduct received, Reward reward)
     {
-        var type = (RewardType)reward.Type;
+        var type = reward.Type;
         if (type is RewardType.Crowns or RewardType.Gold or RewardType.Crystals or RewardType.PEP) received.AddCurrency(type, reward.Count);
         else received.AddItem(ItemName(type, reward.TypeId), type, reward.Count);
     }
@@ -99,7 +99,7 @@ static class EconomyCatalogue
         var told = Event("deepLinkPurchase");
         foreach (var reward in rewards)
         {
-            var type = (RewardType)reward.Type;
+            var type = reward.Type;
             if (type == RewardType.Crowns) told.With("crownsSpent", reward.Count);
             else if (CommonFigures.CollectedName(type) is { } name)
                 told.With(name, reward.Count).WithKnown("source", type switch
@@ -123,7 +123,7 @@ static class EconomyCatalogue
             VaultAction.Collect => "vaultCollected",
             VaultAction.Unlock => "vaultUnlocked",
             _ => "vaultOpened",
-        }), (VaultType)vault.Type);
+        }), vault.Type);
         if (action != VaultAction.Unlock) AddOrigin(told, vault, isOpened: action == VaultAction.Open);
         if (action == VaultAction.Open)
         {
@@ -136,7 +136,7 @@ static class EconomyCatalogue
 
     static void AddOrigin(AnalyticsEvent told, Vault vault, bool isOpened)
     {
-        switch ((VaultType)vault.Type)
+        switch (vault.Type)
         {
             case VaultType.Guild:
                 told.With("guildTier", vault.PlayerLeagueLevel);
@@ -188,7 +188,7 @@ static class EconomyCatalogue
         var contents = new AnalyticsProduct();
         foreach (var reward in rewards)
         {
-            switch ((RewardType)reward.Type)
+            switch (reward.Type)
             {
                 case RewardType.Card:
                     contents.AddItem(CommonFigures.NameOf(reward.TypeId), new Card { CardId = reward.TypeId }.Rarity, reward.Count);

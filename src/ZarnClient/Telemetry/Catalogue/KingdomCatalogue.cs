@@ -46,7 +46,7 @@ static class KingdomCatalogue
         if (target.CardAttackingId != 0)
             told.With(("kingdomBuilding", StringTableComponent.Instance!.Localize(CommonFigures.NameOf(target.CardAttackingId))),
                 ("flagRazed", false));
-        told.With(("medalChange", response.GetStatValue(CombatStatType.Medals)), ("compCondition", results.CompleteCondition))
+        told.With(("medalChange", response.GetStatValue(CombatStatType.Medals)), ("compCondition", (int)results.CompleteCondition))
             .WithRewards(response.Rewards)
             .With("defenderUserLevel", defender.Level).WithLayout(defender).With("battleID", battleId)
             .WithSeason(EventType.KingdomGames);
@@ -108,7 +108,7 @@ static class KingdomCatalogue
         BattleCatalogue.SendCardsUsed(attacker.CurrentRaidParty?.Cards, null, battleId);
         return Event("kingdomBoss", attacker)
             .With(
-                ("compCondition", results.CompleteCondition), ("bossHealthLost", results.Damage),
+                ("compCondition", (int)results.CompleteCondition), ("bossHealthLost", results.Damage),
                 ("duration", results.TurnCount / CommonFigures.TurnsPerSecond), ("flagDefeated", HasDestroyedAll(results)),
                 ("flagLeftSpawner", results.RoomsDestroyed.Contains(LeftSpawner)),
                 ("flagRightSpawner", results.RoomsDestroyed.Contains(RightSpawner)), ("guildID", guild.Hash),
@@ -229,8 +229,8 @@ static class KingdomCatalogue
         results.ObjectivesPossible == 0 ? reward : reward * results.ObjectivesDestroyed / results.ObjectivesPossible;
 
     static bool HasDestroyedAll(IBackendCombatResults results) =>
-        results.CompleteCondition == (int)CombatCompleteCondition.ObjectivesDestroyed;
+        results.CompleteCondition == CombatCompleteCondition.ObjectivesDestroyed;
 
     static int Fallen(IBackendCombatResults results) =>
-        results.CompleteCondition == (int)CombatCompleteCondition.Surrender ? HeroesOfAParty : results.HeroesKilled.Count;
+        results.CompleteCondition == CombatCompleteCondition.Surrender ? HeroesOfAParty : results.HeroesKilled.Count;
 }

@@ -193,7 +193,7 @@ static class ProgressCatalogue
     static AnalyticsEvent DailyBonus(int sequence, Reward reward)
     {
         var told = Event("dailyLoginCollected").With("sequenceID", sequence);
-        switch ((RewardType)reward.Type)
+        switch (reward.Type)
         {
             case RewardType.Card or RewardType.RandomCard:
                 var card = new Card { CardId = reward.TypeId };

@@ -20,6 +20,6 @@ public sealed class FacebookTelemetryComponent : MilestoneTelemetry
     {
         if (product is { ProductType: ProductType.Soft, Cost: { } cost })
             FacebookComponent.Instance?.LogAppEvent(
-                "fb_mobile_spent_credits", cost.Count, new() { ["mygame_purchased_item"] = $"{(RewardType)cost.Type}" });
+                "fb_mobile_spent_credits", cost.Count, new() { ["mygame_purchased_item"] = $"{cost.Type}" });
     }
 }

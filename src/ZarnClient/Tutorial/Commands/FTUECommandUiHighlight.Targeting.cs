@@ -7,6 +7,7 @@ using TolmCommon.Core;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 using Int2 = XnaGeometry.Int2;
 using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
@@ -96,8 +97,7 @@ public sealed partial class FTUECommandUiHighlight
                     slot.Vault is { } vault
                     && (StringValue.Length > 0
                         ? vault.Id == StringValue
-                        : vault.Tier == IntValue
-                            && (Int2Value == 0 || vault.State == Int2Value || Int2Value is 3 or 4 && vault.State is 3 or 4)));
+                        : vault.Tier == IntValue && FTUETriggerInFortressViewWithVault.IsSearched(vault, (VaultState)Int2Value)));
                 break;
             case TargetingMode.RectTransform:
                 targetRT = FindElement(element => element.Name == StringValue ? element.RectTransform : null);

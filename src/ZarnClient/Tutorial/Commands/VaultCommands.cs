@@ -31,11 +31,11 @@ public sealed class FTUECommandTriggerVaultOpenWithSpeedup : FTUEImmediateComman
         if (Vault is not { } vault) return;
         if (VaultUnlockTime < 0 || VaultSpeedUpCost < 0)
         {
-            vault.State = (int)VaultState.Unlocked;
+            vault.State = VaultState.Unlocked;
             VaultRewardsScreen.BeginOpenVault(vault);
             return;
         }
-        vault.State = (int)VaultState.Unlocking;
+        vault.State = VaultState.Unlocking;
         var left = TimeSpan.FromSeconds(VaultUnlockTime);
         var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
         dialog.SetData(

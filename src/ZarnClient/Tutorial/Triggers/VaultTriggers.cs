@@ -20,14 +20,14 @@ public sealed class FTUETriggerInFortressViewWithVault : FTUEPollingTrigger
         GameMenu.Instance is { IsInView: true } menu
         && menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is YourFortressScreen { IsInShownState: true }
         && LocalPlayer.Instance?.Profile is { } player
-        && player.Vaults.Exists(vault => vault.Tier == Tier && IsMatchingSearchedVault((VaultState)vault.State))
-        && !(NoVaultsUnlocking && player.Vaults.Exists(vault => vault is { Type: (int)VaultType.Raid, State: (int)VaultState.Unlocking }));
+        && player.Vaults.Exists(vault => vault.Tier == Tier && IsSearched(vault, State))
+        && !(NoVaultsUnlocking && player.Vaults.Exists(vault => vault is { Type: VaultType.Raid, State: VaultState.Unlocking }));
 
-    bool IsMatchingSearchedVault(VaultState state) => State switch
+    public static bool IsSearched(Vault vault, VaultState state) => state switch
     {
         VaultState.None => true,
-        VaultState.Unlocked or VaultState.Opened => state is VaultState.Unlocked or VaultState.Opened,
-        _ => state == State,
+        VaultState.Unlocked or VaultState.Opened => VaultLooks.IsReady(vault),
+        _ => vault.State == state,
     };
 }
 

@@ -89,7 +89,7 @@ public sealed class TimelineVault : Engine.Component
     public void ShowContents()
     {
         var vaults = VaultSimDataFacade.Instance;
-        var vault = new Vault { Type = (int)VaultType.Raid, Tier = vaultTier, PlayerLeagueLevel = LocalPlayer.LocalProfile.LeagueLevel };
+        var vault = new Vault { Type = VaultType.Raid, Tier = vaultTier, PlayerLeagueLevel = LocalPlayer.LocalProfile.LeagueLevel };
         var query = GameMenu.Instance!.GetLayout<VaultQueryWidget>();
         query.SetData(vault, TimeSpan.FromSeconds(vaults.GetUnlockTime(vaults.GetIndex(vaultTier), vault.PlayerLeagueLevel)));
         query.ShowWindow(image.RectTransform);

@@ -53,7 +53,7 @@ public sealed class CTAHelperBattle : IGameComponent
     void OnPlayerChanged(object? sender, EventArgs arguments)
     {
         if (CTAComponent.Instance is null || LocalPlayer.Instance?.Profile is not { } player) return;
-        var paid = player.Vaults.Where(vault => vault.Type == (int)VaultType.Campaign)
+        var paid = player.Vaults.Where(vault => vault.Type == VaultType.Campaign)
             .Select(vault => Rewards.GetIndex(vault.ContextualData))
             .Where(row => row >= 0).ToArray();
         for (var chapter = 0; chapter < Chapters.Count; chapter++)

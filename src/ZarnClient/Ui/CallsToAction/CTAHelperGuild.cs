@@ -59,7 +59,7 @@ public sealed class CTAHelperGuild : IGameComponent
         store.Toggle(Key, (int)NewGuildWallMessage, HasUnseenGuildWallMessage, sessionOnly: true);
     }
 
-    static bool HasWonChest(PlayerProfile player) => player.Vaults.Exists(vault => vault.Type == (int)VaultType.Guild);
+    static bool HasWonChest(PlayerProfile player) => player.Vaults.Exists(vault => vault.Type == VaultType.Guild);
 
     static bool CanAnswerRequests =>
         GuildPermissions.Instance is { } permissions

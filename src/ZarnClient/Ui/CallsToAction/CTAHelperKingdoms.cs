@@ -63,7 +63,7 @@ public sealed class CTAHelperKingdoms : IGameComponent
         Toggle(GateKeeperEventStarted, seasons.Count > 0);
         Toggle(GateKeeperRewardReady, GateKeepers.Any(kind => Player.GetBossVault(kind) is not null));
         Toggle(HasGateKeeperMilestoneReward, Player.Vaults.Exists(vault =>
-            vault.Type is (int)VaultType.GateKeeperDamageMilestone or (int)VaultType.GateKeeper2DamageMilestone));
+            vault.Type is VaultType.GateKeeperDamageMilestone or VaultType.GateKeeper2DamageMilestone));
     }
 
     static bool IsUnlocked(EventType kind) =>

@@ -14,7 +14,7 @@ public sealed class CTAHelperMissions : IGameComponent
         profile.MissionsPlus.Exists(mission => mission is { Completed: true, Collected: false });
     public static bool CheckHasMissionVault(PlayerProfile profile) => profile.Vaults.Exists(IsMissionVault);
     public static bool IsMissionVault(Vault vault) =>
-        vault.Type == (int)VaultType.DailyMission || vault is { Type: (int)VaultType.Bonus, ContextualData: 0 };
+        vault.Type == VaultType.DailyMission || vault is { Type: VaultType.Bonus, ContextualData: 0 };
 
     public void Create() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
 

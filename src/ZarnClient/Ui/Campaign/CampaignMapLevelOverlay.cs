@@ -146,7 +146,7 @@ public sealed class CampaignMapLevelOverlay : FluidButton
         var chapterId = Chapters.GetChapterID(chapterIndex);
         var waiting = LocalPlayer.LocalProfile.Vaults
             .Where(one =>
-                one.Type == (int)VaultType.Campaign
+                one.Type == VaultType.Campaign
                 && Rewards.GetIndex(one.ContextualData) is >= 0 and var row
                 && Rewards.GetChapterId(row) == chapterId)
             .ToList();

@@ -169,7 +169,7 @@ public sealed class LevelUpStat : Component
 
     public void SetGift(Reward gift) => Show(
         "gift",
-        RewardLooks.NameOf((RewardType)gift.Type) ?? CardLooks.NameOf(gift.TypeId),
+        RewardLooks.NameOf(gift.Type) ?? CardLooks.NameOf(gift.TypeId),
         "",
         $"+{StatFormats.RawValue(gift.Count)}",
         isNew: false);

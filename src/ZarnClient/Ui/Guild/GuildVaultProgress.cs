@@ -54,7 +54,7 @@ public sealed class GuildVaultProgress : Component
     {
         if (GuildUtilities.LocalPlayerGuildVault is not { } vault) return;
         var query = GameMenu.Instance!.GetLayout<VaultQueryWidget>();
-        var prize = new Vault { Type = (int)VaultType.Guild, Tier = Chest, PlayerLeagueLevel = Math.Min(vault.Tier + 1, HighestChest) };
+        var prize = new Vault { Type = VaultType.Guild, Tier = Chest, PlayerLeagueLevel = Math.Min(vault.Tier + 1, HighestChest) };
         query.SetData(prize, TimeSpan.Zero);
         query.ShowWindow(toolTipButton.RectTransform);
     }

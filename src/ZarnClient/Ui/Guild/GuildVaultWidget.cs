@@ -28,7 +28,7 @@ public sealed class GuildVaultWidget : Component
 
     public void SetData(GuildVault? running)
     {
-        var won = LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == (int)VaultType.Guild);
+        var won = LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == VaultType.Guild);
         var isInProgress = won is null && running is not null;
         guildVaultInProgressParent.SetActive(isInProgress);
         noGuildVaultInProgressParent.SetActive(!isInProgress);
@@ -58,8 +58,8 @@ public sealed class GuildVaultWidget : Component
     /// <summary>The vault of the next week, which isn't open yet.</summary>
     static Vault Next() => new()
     {
-        Type = (int)VaultType.Guild,
-        State = (int)VaultState.Locked,
+        Type = VaultType.Guild,
+        State = VaultState.Locked,
         Tier = GuildVaultProgress.Chest,
         PlayerLeagueLevel = 1,
         ExpirationTimestamp = BackendManager.ToServerTimestamp(

@@ -45,7 +45,7 @@ public sealed record AwayNews(
         foreach (var (harvester, row, amount) in CoreUtilities.FilledHarvesters(Profile))
         {
             var currency = HarvesterProgressionDataFacade.Instance.GetCurrency(row);
-            var picture = RewardLooks.PictureOf(new() { Type = (int)currency });
+            var picture = RewardLooks.PictureOf(new() { Type = (RewardType)currency });
             var room = CardSimDataFacade.Instance.GetIndex(harvester.RoomId, CardType.Room);
             var name = CardRenderingDataFacade.Instance.GetDisplayNameStringToken(room);
             var count = amount.ToString("+#,0", StringTableComponent.CultureInfo);

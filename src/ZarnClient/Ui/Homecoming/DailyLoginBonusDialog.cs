@@ -37,7 +37,7 @@ public sealed class DailyLoginBonusDialog : FluidLayout
             if (i < days.Count) items[i].SetData(i + 1, days[i][0], i.CompareTo(Bonus.SequenceIndex));
         }
         if (Bonus.SequenceIndex >= days.Count) return false;
-        currencyTray.CurrencyResources.SetCurrencyVisibility((RewardType)days[Bonus.SequenceIndex][0].Type, true);
+        currencyTray.CurrencyResources.SetCurrencyVisibility(days[Bonus.SequenceIndex][0].Type, true);
         return true;
     }
 
@@ -87,7 +87,7 @@ public sealed class DailyLoginBonusDialog : FluidLayout
     void Take(Reward reward, DailyLoginBonusItem item)
     {
         item.Collect();
-        switch ((RewardType)reward.Type)
+        switch (reward.Type)
         {
             case RewardType.Card or RewardType.RandomCard:
                 var owned = LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId);
@@ -99,7 +99,7 @@ public sealed class DailyLoginBonusDialog : FluidLayout
                 PopThisLayout();
                 break;
             default:
-                currencyTray.Receive((RewardType)reward.Type, new(item.RectTransform.ScreenRect.Center, 0), () =>
+                currencyTray.Receive(reward.Type, new(item.RectTransform.ScreenRect.Center, 0), () =>
                     FrameTasks.After(this, Wait.Seconds(0.5f), PopThisLayout));
                 break;
         }

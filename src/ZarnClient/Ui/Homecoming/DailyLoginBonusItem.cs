@@ -22,7 +22,7 @@ public sealed class DailyLoginBonusItem : Component
     /// <param name="when">Negative for days before today, 0 for today, positive for later days.</param>
     public void SetData(int day, Reward reward, int when)
     {
-        var (texts, type) = (StringTableComponent.Instance!, (RewardType)reward.Type);
+        var (texts, type) = (StringTableComponent.Instance!, reward.Type);
         dayText.Text = texts.LocalizeFormat("$TEXT_DAILYLOGIN_DAY", day);
         var isHero = type == RewardType.Card && new Card { CardId = reward.TypeId }.CardType == CardType.Hero;
         countText.Text = type == RewardType.UnlockedVault ? ""

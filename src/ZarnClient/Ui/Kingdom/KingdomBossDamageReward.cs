@@ -23,7 +23,7 @@ public sealed class KingdomBossDamageReward : Component
     /// <param name="milestone">Its place, from 0.</param>
     public void SetData(int milestone, int damageNeeded, int damageDone, GateKeeperEventInfo info)
     {
-        vault = Player.Vaults.Find(vault => vault.Type == (int)info.MilestoneVaultType && vault.PlayerLeagueLevel == milestone);
+        vault = Player.Vaults.Find(vault => vault.Type == info.MilestoneVaultType && vault.PlayerLeagueLevel == milestone);
         var isReached = damageDone >= damageNeeded;
         damageText.Text = damageNeeded.ToString("N0", StringTableComponent.CultureInfo);
         damageText.Color = isReached ? Ui.Cream : Ui.Quiet;

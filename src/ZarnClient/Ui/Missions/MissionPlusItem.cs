@@ -58,7 +58,7 @@ public sealed class MissionPlusItem : Component
         title.Text = rules.GetTitle(missionIndex);
         description.Text = texts.LocalizeFormat(rules.GetDescription(missionIndex), requirementCount);
         icon.Sprite = HarvestOf(rules.GetTargetId(missionIndex)) is { } currency
-            ? RewardLooks.PictureOf(new() { Type = (int)currency })
+            ? RewardLooks.PictureOf(new() { Type = currency })
             : Sprites.Find("icons/" + Icons.GetValueOrDefault(rules.GetMissionRequirement(missionIndex), "raid"));
         ShowReward(rules.GetReward(missionIndex, data.RewardType, LocalPlayer.LocalProfile.Level));
         bonusReward.Text = texts.LocalizeFormat(
@@ -107,7 +107,7 @@ public sealed class MissionPlusItem : Component
     void ShowReward(int count)
     {
         var isVault = mission.RewardType == RewardType.UnlockedVault;
-        rewardIcon.Sprite = RewardLooks.PictureOf(new() { Type = (int)mission.RewardType, TypeId = mission.VaultTier });
+        rewardIcon.Sprite = RewardLooks.PictureOf(new() { Type = mission.RewardType, TypeId = mission.VaultTier });
         rewardIcon.Transform.LocalScale = new(isVault ? VaultSize : 1);
         reward.Text = isVault ? "" : count.ToString("N0", StringTableComponent.CultureInfo);
     }
@@ -150,7 +150,7 @@ public sealed class MissionPlusItem : Component
             TelemetryCompletePlusMission.SendMessage(collected);
             var vault = collected.RewardType == RewardType.UnlockedVault
                 ? LocalPlayer.LocalProfile.Vaults.Find(vault =>
-                    vault.Type == (int)VaultType.DailyMission && vault.Tier == collected.VaultTier)
+                    vault.Type == VaultType.DailyMission && vault.Tier == collected.VaultTier)
                 : null;
             if (vault is null) RemoveSelf();
             else VaultRewardsScreen.BeginOpenVault(vault, RemoveSelf);

@@ -15,11 +15,22 @@ public sealed class ActivityLogItem : Component
     const string Tie = "tie";
     const float EmojiDisplayTime = 5;
 
-    /// <summary>In the order of the battles' types.</summary>
-    static readonly string[] Kinds = ["$TEXT_BATTLE_PVP", "$TEXT_BATTLE_GUILD", "$TEXT_BATTLE_KINGDOMS"];
+    static readonly Dictionary<BattleType, string> Kinds = new()
+    {
+        [BattleType.Raid] = "$TEXT_BATTLE_PVP",
+        [BattleType.Guild] = "$TEXT_BATTLE_GUILD",
+        [BattleType.Fortress] = "$TEXT_BATTLE_KINGDOMS",
+    };
 
-    /// <summary>In the order of the emojis' numbers.</summary>
-    static readonly string[] Emojis = ["angry", "facepalm", "happy", "sad", "shock", "thumbs-up"];
+    static readonly Dictionary<EmojiTypeEnum, string> Emojis = new()
+    {
+        [EmojiTypeEnum.Angry] = "angry",
+        [EmojiTypeEnum.FacePalm] = "facepalm",
+        [EmojiTypeEnum.Happy] = "happy",
+        [EmojiTypeEnum.Sad] = "sad",
+        [EmojiTypeEnum.Shock] = "shock",
+        [EmojiTypeEnum.ThumbsUp] = "thumbs-up",
+    };
 
     static readonly Dictionary<ErrorCode, string> SharingErrors = new()
     {
@@ -75,13 +86,13 @@ public sealed class ActivityLogItem : Component
             view.AmountText.Text = amount.ToString("+#,0;-#,0;0", StringTableComponent.CultureInfo);
         }
 
-        var canReplay = battle.CompleteCondition != (int)CombatCompleteCondition.AutoSurrender && battle.ReplayAvail
+        var canReplay = battle.CompleteCondition != CombatCompleteCondition.AutoSurrender && battle.ReplayAvail
             && ReplayManagerComponent.VersionChecker(battle) == ReplayVersioningState.Valid;
         replayButton.SceneObject.SetActive(canReplay);
         shareButton.SceneObject.SetActive(canReplay && LocalPlayer.LocalProfile.Guild is not null);
         ShowRevenge(isDefence);
-        var shown = battle.Emoji is >= 0 and var number && number < Emojis.Length && Preferences.GetInt(OptionsScreen.EmojiEnabled, 1) != 0
-            ? Emojis[number]
+        var shown = battle.Emoji is { } chosen && Preferences.GetInt(OptionsScreen.EmojiEnabled, 1) != 0
+            ? Emojis.GetValueOrDefault(chosen)
             : null;
         emoji.Sprite = shown is null ? null : Sprites.Find("icons/emoji-" + shown);
         emoji.SceneObject.SetActive(shown is not null);
@@ -118,8 +129,8 @@ public sealed class ActivityLogItem : Component
         edge.Color = tint.Color = bgColors[outcome];
         var passed = BackendManager.UtcNowServerAdjusted - BackendManager.ServerTimestampToDateTime(battle.CompletedTs);
         var (texts, when) = (StringTableComponent.Instance!, Ago(passed));
-        time.Text = battle.BattleType is >= 0 and var kind && kind < Kinds.Length
-            ? $"{texts.Localize(Kinds[kind])} · {texts.Localize(when)}"
+        time.Text = Kinds.GetValueOrDefault(battle.BattleType) is { } kind
+            ? $"{texts.Localize(kind)} · {texts.Localize(when)}"
             : when;
     }
 
@@ -154,7 +165,7 @@ public sealed class ActivityLogItem : Component
     /// <summary>The player can take revenge once on an opponent who has defeated him.</summary>
     void ShowRevenge(bool isDefence)
     {
-        var onMap = battle.BattleType == 2;
+        var onMap = battle.BattleType == BattleType.Fortress;
         var lostToThem = isDefence && !onMap && battle.AttackerStars > battle.DefenderStars;
         var canAvenge = lostToThem && battle.Revengeable;
         revengeButton.SceneObject.SetActive(canAvenge);
@@ -167,7 +178,7 @@ public sealed class ActivityLogItem : Component
         TelemetryLogReplay.SendMessage(battle, "BattleLog");
         var replays = ReplayManagerComponent.Instance ?? GameComponentFactory.Instance.CreateComponent<ReplayManagerComponent>();
         replays.DestinationState = ReplayFlowDestination.Log;
-        replays.CompleteCondition = (CombatCompleteCondition)battle.CompleteCondition;
+        replays.CompleteCondition = battle.CompleteCondition;
         replays.DownloadAndDeserialize(battle.Id);
     }
 

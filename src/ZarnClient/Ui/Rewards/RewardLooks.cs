@@ -19,12 +19,12 @@ public static class RewardLooks
         [RewardType.PEP] = "$VAULT_REWARD_PEP", [RewardType.Crystals] = "$TEXT_RESOURCE_CRYSTALS",
     };
 
-    public static bool IsVault(Reward reward) => reward.Type is (int)RewardType.Vault or (int)RewardType.UnlockedVault;
+    public static bool IsVault(Reward reward) => reward.Type is RewardType.Vault or RewardType.UnlockedVault;
 
     /// <summary>Null for all but currencies.</summary>
     public static string? NameOf(RewardType type) => Names.GetValueOrDefault(type);
 
-    public static string NameOf(Reward reward) => (RewardType)reward.Type switch
+    public static string NameOf(Reward reward) => reward.Type switch
     {
         RewardType.Card => CardLooks.NameOf(reward.TypeId),
         RewardType.PlayBoost when PlayBoostsDataFacade.Instance is var boosts && boosts.GetIndex(reward.TypeId) is >= 0 and var row =>
@@ -43,10 +43,10 @@ public static class RewardLooks
 
     public static Sprite? PictureOf(Reward reward) =>
         IsVault(reward) ? VaultOf(reward.TypeId)
-        : reward.Type == (int)RewardType.PlayBoost ? PictureOfBoost(reward.TypeId)
-        : reward.Type == (int)RewardType.Avatar ? PictureOfAvatar(reward.TypeId)
-        : reward.Type == (int)RewardType.Subscription ? Sprites.Find("art/vault-pass")
-        : IconOf((RewardType)reward.Type) is { } icon ? Sprites.Find("icons/" + icon)
+        : reward.Type == RewardType.PlayBoost ? PictureOfBoost(reward.TypeId)
+        : reward.Type == RewardType.Avatar ? PictureOfAvatar(reward.TypeId)
+        : reward.Type == RewardType.Subscription ? Sprites.Find("art/vault-pass")
+        : IconOf(reward.Type) is { } icon ? Sprites.Find("icons/" + icon)
         : null;
 
     static Sprite? PictureOfAvatar(int avatarId)

@@ -69,7 +69,7 @@ public sealed class RewardsContainer : Component
     static bool IsShown(Reward reward, bool ofBattle)
     {
         var player = LocalPlayer.LocalProfile;
-        return (RewardType)reward.Type switch
+        return reward.Type switch
         {
             RewardType.PEP when !player.PEPUnlocked => false,
             RewardType.Crystals when !player.CrystalsUnlocked => false,

@@ -26,5 +26,5 @@ public static class LeaguesHelperComponent
 
     /// <summary>The player's vault with the prize of a past season.</summary>
     public static Vault? GetSeasonVault(EventType eventType) =>
-        LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == (int)VaultType.League && vault.AdditionalData?.EventType == eventType);
+        LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == VaultType.League && vault.AdditionalData?.EventType == eventType);
 }

@@ -30,7 +30,7 @@ public sealed partial class GameMenu
     {
         foreach (var reward in rewards)
         {
-            var text = (RewardType)reward.Type switch
+            var text = reward.Type switch
             {
                 RewardType.Crowns => "$PURCHASE_TOAST_CROWNS",
                 RewardType.Gold => "$PURCHASE_TOAST_GOLD",

@@ -138,7 +138,7 @@ public sealed class ProductContent : Component
 
     public void SetData(Reward reward, bool isFirst)
     {
-        var isCard = reward.Type == (int)RewardType.Card;
+        var isCard = reward.Type == RewardType.Card;
         plus?.SetActive(!isFirst);
         nameText?.Text = RewardLooks.NameOf(reward);
         cardPlace.SetActive(isCard);
@@ -149,7 +149,7 @@ public sealed class ProductContent : Component
         picture.Transform.LocalScale = new(isVault ? VaultSize : 1);
         count.SceneObject.SetActive(!isVault);
         count.Text = StringTableComponent.Instance!.LocalizeFormat(
-            reward.Type == (int)RewardType.Subscription ? "$TEXT_DAYS" : "x{0:n0}", reward.Count);
+            reward.Type == RewardType.Subscription ? "$TEXT_DAYS" : "x{0:n0}", reward.Count);
     }
 
     public void SetPicture(Sprite sprite)

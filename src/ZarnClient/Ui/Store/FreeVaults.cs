@@ -13,7 +13,7 @@ public static class FreeVaults
     public const string CategoryId = "Vaults";
 
     /// <summary>What the product shows. It has no rewards of its own, because nobody buys it.</summary>
-    public static readonly IReadOnlyList<Reward> Picture = [new() { Type = (int)RewardType.UnlockedVault, TypeId = Tier }];
+    public static readonly IReadOnlyList<Reward> Picture = [new() { Type = RewardType.UnlockedVault, TypeId = Tier }];
 
     const int Tier = 1;
 
@@ -21,7 +21,7 @@ public static class FreeVaults
 
     /// <summary>When the next one is ready. Plays bring that moment nearer.</summary>
     public static long NextTimestamp =>
-        Profile.Vaults.Where(vault => vault.Type == (int)VaultType.Free).Select(vault => vault.ExpirationTimestamp).DefaultIfEmpty().Min();
+        Profile.Vaults.Where(vault => vault.Type == VaultType.Free).Select(vault => vault.ExpirationTimestamp).DefaultIfEmpty().Min();
 
     /// <summary>Its value is the number of vaults that can be opened. If there is none, it expires when the next one is ready.</summary>
     public static Product ToProduct()

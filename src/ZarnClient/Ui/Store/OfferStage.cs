@@ -22,7 +22,7 @@ public sealed class OfferStage : Component
     public void SetData(Product product)
     {
         var (rewards, cards) = (product.Rewards ?? [], CardSimDataFacade.Instance);
-        var person = rewards.Find(reward => reward.Type == (int)RewardType.Card
+        var person = rewards.Find(reward => reward.Type == RewardType.Card
             && cards.GetIndex(reward.TypeId) is >= 0 and var row && cards.GetCardType(row) == CardType.Hero);
         // a model is made when its place appears
         hero.SceneObject.SetActive(false);
@@ -30,12 +30,12 @@ public sealed class OfferStage : Component
         hero.SceneObject.SetActive(person is not null);
         hero.Transform.Parent!.SceneObject.SetActive(person is not null);
         var first = person is null && rewards is [var reward, ..] ? reward : null;
-        var isCard = first?.Type == (int)RewardType.Card;
+        var isCard = first?.Type == RewardType.Card;
         card.SceneObject.SetActive(isCard);
         if (isCard) card.Show(first!.TypeId);
         thing.SceneObject.SetActive(first is not null && !isCard);
         if (first is null || isCard) return;
         thing.Sprite = DisplayProduct.OwnPictureOf(product)
-            ?? (Heaps.GetValueOrDefault((RewardType)first.Type) is { } heap ? Sprites.Find(heap) : RewardLooks.PictureOf(first));
+            ?? (Heaps.GetValueOrDefault(first.Type) is { } heap ? Sprites.Find(heap) : RewardLooks.PictureOf(first));
     }
 }

@@ -104,7 +104,7 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
         if (!StoreManagerComponent.IsFreeGift(product)
             && StoreManagerComponent.AdditionalCurrencyNeededToPurchase(product.Cost!) is > 0 and var missing)
         {
-            TellWhatIsMissing((RewardType)product.Cost!.Type, missing);
+            TellWhatIsMissing(product.Cost!.Type, missing);
             return;
         }
         var waiting = Menu.GetLayout<MultiOptionDialog>("WaitingDialog");

@@ -77,8 +77,8 @@ public sealed class SpecialOfferDialog : FluidLayout
     void ShowCurrenciesOf(List<Product> shown)
     {
         purse.TurnOffAllCurrencyDisplay();
-        foreach (var price in shown.Select(product => product.Cost!)) purse.SetCurrencyVisibility((RewardType)price.Type, true);
-        foreach (var reward in shown.SelectMany(product => product.Rewards!)) purse.SetCurrencyVisibility((RewardType)reward.Type, true);
+        foreach (var price in shown.Select(product => product.Cost!)) purse.SetCurrencyVisibility(price.Type, true);
+        foreach (var reward in shown.SelectMany(product => product.Rewards!)) purse.SetCurrencyVisibility(reward.Type, true);
     }
 
     /// <summary>The store shows what was bought there itself.</summary>

@@ -28,13 +28,13 @@ public static class StoreRewardsSequencer
     {
         isActive = true;
         foreach (var reward in rewards)
-            if (reward.Type == (int)RewardType.Card && LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId) is { Level: <= 1 } card
+            if (reward.Type == RewardType.Card && LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId) is { Level: <= 1 } card
                 && card.Count == reward.Count)
             {
                 CardUnlocked.SendMessage(card);
             }
         var currencies = rewards.FindAll(IsCurrency);
-        foreach (var currency in currencies) purse.Receive((RewardType)currency.Type, from);
+        foreach (var currency in currencies) purse.Receive(currency.Type, from);
         if (currencies.Count == 0)
         {
             flown?.Invoke();
@@ -55,12 +55,12 @@ public static class StoreRewardsSequencer
         card is { CardType: CardType.Hero, Level: <= 1 } && card.Count == reward.Count;
 
     static bool IsCurrency(Reward reward) =>
-        (RewardType)reward.Type is RewardType.Crowns or RewardType.Gold or RewardType.Crystals or RewardType.Stone or RewardType.PEP;
+        reward.Type is RewardType.Crowns or RewardType.Gold or RewardType.Crystals or RewardType.Stone or RewardType.PEP;
 
     static void ShowHeroes(List<Reward> rewards)
     {
         int[] heroes = [.. rewards.Where(reward =>
-                reward.Type == (int)RewardType.Card
+                reward.Type == RewardType.Card
                 && LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId) is { } card
                 && ShowInHeroUnlockScreen(card, reward))
             .Select(reward => reward.TypeId)];
@@ -76,7 +76,7 @@ public static class StoreRewardsSequencer
 
     static void OpenVaults()
     {
-        if (LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == (int)VaultType.Store) is { } vault
+        if (LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == VaultType.Store) is { } vault
             && VaultRewardsScreen.BeginOpenVault(vault, OpenVaults))
         {
             return;

@@ -40,7 +40,7 @@ public sealed class BonusVault : Component
 
     /// <summary>The full vault that waits to be opened.</summary>
     public static Vault? GetVault(BonusVaultTier type) =>
-        LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == (int)VaultType.Bonus && vault.ContextualData == (int)type);
+        LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == VaultType.Bonus && vault.ContextualData == (int)type);
 
     public void Init(BonusVaultTier type)
     {
@@ -71,7 +71,7 @@ public sealed class BonusVault : Component
     void ShowToolTip()
     {
         var query = GameMenu.Instance!.GetLayout<VaultQueryWidget>();
-        query.SetData(new Vault { Type = (int)VaultType.Bonus, Tier = Tier, PlayerLeagueLevel = Profile.LeagueLevel }, TimeSpan.Zero);
+        query.SetData(new Vault { Type = VaultType.Bonus, Tier = Tier, PlayerLeagueLevel = Profile.LeagueLevel }, TimeSpan.Zero);
         query.ShowWindow(toolTipButton.RectTransform);
     }
 

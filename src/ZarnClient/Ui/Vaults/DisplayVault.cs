@@ -58,7 +58,7 @@ public sealed class DisplayVault : Component
         vaultImage.Material = IsAwaitingStart ? Ui.Greyed : null;
         var ready = VaultLooks.IsReady(vaultData);
         look.Faces = Ui.Faces(ready ? "blue" : "night");
-        animator.Play(ready ? Ready : vaultData.State == (int)VaultState.Unlocking ? Unlocking : Waiting, 0, Math.Clamp(phase, 0, 1));
+        animator.Play(ready ? Ready : vaultData.State == VaultState.Unlocking ? Unlocking : Waiting, 0, Math.Clamp(phase, 0, 1));
         ShowTexts();
     }
 
@@ -73,13 +73,13 @@ public sealed class DisplayVault : Component
     {
         if (Vault is null) return;
         ShowTexts();
-        if (Vault.State != (int)VaultState.Unlocking || VaultLooks.CalcRemainingLockTime(Vault) > TimeSpan.Zero) return;
-        Vault.State = (int)VaultState.Unlocked;
+        if (Vault.State != VaultState.Unlocking || VaultLooks.CalcRemainingLockTime(Vault) > TimeSpan.Zero) return;
+        Vault.State = VaultState.Unlocked;
         if (OnUnlockTimerComplete is { } complete) complete();
         else SetData(Vault, 0, onVaultOpen);
     }
 
-    bool IsAwaitingStart => Vault is { Type: (int)VaultType.Guild, State: (int)VaultState.Locked };
+    bool IsAwaitingStart => Vault is { Type: VaultType.Guild, State: VaultState.Locked };
 
     void OnClicked()
     {
@@ -99,20 +99,20 @@ public sealed class DisplayVault : Component
         var ready = VaultLooks.IsReady(vault);
         var (info, main) = ready ? ("", "$VAULT_STATE_UNLOCKED")
             : IsAwaitingStart ? ($"$VAULT_NAME_{vault.Tier}", TimeOf(remaining))
-            : vault.State == (int)VaultState.Unlocking ? (vault.Type == (int)VaultType.Raid ? PriceOf(remaining) : "", TimeOf(remaining))
+            : vault.State == VaultState.Unlocking ? (vault.Type == VaultType.Raid ? PriceOf(remaining) : "", TimeOf(remaining))
             : VaultLooks.HasUnlockingRaidVault() ? ("$VAULT_STATE_LOCKED_CROWNS", PriceOf(remaining))
             : ("$VAULT_STATE_LOCKED_TIME", TimeOf(remaining));
         (infoText.Text, caption.Text) = (info, main);
         infoText.Transform.Parent!.SceneObject.SetActive(info != "");
-        var count = ready && vault.Type == (int)VaultType.Free ? LocalPlayer.LocalProfile.UnlockedOrOpenFreeVaults.Count : 0;
+        var count = ready && vault.Type == VaultType.Free ? LocalPlayer.LocalProfile.UnlockedOrOpenFreeVaults.Count : 0;
         vaultCountText.Transform.Parent!.SceneObject.SetActive(count > 0);
         vaultCountText.Text = $"{count}/2";
         playMark.SetActive(
-            vault.State == (int)VaultState.Unlocking && !ready && AdProviderHelper.IsRewardedAdAvailable
+            vault.State == VaultState.Unlocking && !ready && AdProviderHelper.IsRewardedAdAvailable
             && LocalPlayer.LocalProfile.PlaysFor(AdActions.vaultSpeedUp)?.IsLeft(BackendManager.UtcNowServerAdjustedTs) == true);
     }
 
-    string TimeOf(TimeSpan remaining) => Utility.FormatTimerText(remaining, Vault!.State == (int)VaultState.Unlocking);
+    string TimeOf(TimeSpan remaining) => Utility.FormatTimerText(remaining, Vault!.State == VaultState.Unlocking);
 
     /// <summary>What it costs to open the vault now.</summary>
     static string PriceOf(TimeSpan remaining) => StringTableComponent.Instance!.LocalizeFormat(

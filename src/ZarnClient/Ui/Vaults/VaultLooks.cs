@@ -31,9 +31,9 @@ public static class VaultLooks
     /// The time until the vault is unlocked. For a vault whose unlocking hasn't started, how long it will take. For a guild's vault, the
     /// time until it starts.
     /// </summary>
-    public static TimeSpan CalcRemainingLockTime(Vault vault) => (VaultState)vault.State switch
+    public static TimeSpan CalcRemainingLockTime(Vault vault) => vault.State switch
     {
-        VaultState.Locked when vault.Type != (int)VaultType.Guild => TimeSpan.FromSeconds(vault.UnlockDuration),
+        VaultState.Locked when vault.Type != VaultType.Guild => TimeSpan.FromSeconds(vault.UnlockDuration),
         VaultState.Locked or VaultState.Unlocking when BackendManager.Instance?.Communicator is not null =>
             BackendManager.ServerTimestampToDateTime(vault.ExpirationTimestamp) - BackendManager.UtcNowServerAdjusted,
         _ => TimeSpan.Zero,
@@ -41,7 +41,7 @@ public static class VaultLooks
 
     /// <summary>Only one vault can be unlocking at a time.</summary>
     public static bool HasUnlockingRaidVault() =>
-        LocalPlayer.LocalProfile.Vaults.Exists(vault => vault.Type == (int)VaultType.Raid && vault.State == (int)VaultState.Unlocking);
+        LocalPlayer.LocalProfile.Vaults.Exists(vault => vault.Type == VaultType.Raid && vault.State == VaultState.Unlocking);
 
-    public static bool IsReady(Vault vault) => (VaultState)vault.State is VaultState.Unlocked or VaultState.Opened;
+    public static bool IsReady(Vault vault) => vault.State is VaultState.Unlocked or VaultState.Opened;
 }

@@ -65,7 +65,7 @@ public sealed class VaultQueryWidget : QueryWindow
         title.Text = VaultLooks.NameOf(vault);
         // a guild's vault counts the tiers that were filled in place of leagues
         var league = vault.PlayerLeagueLevel;
-        leagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(vault.Type == (int)VaultType.Guild ? Profile.LeagueLevel : league);
+        leagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(vault.Type == VaultType.Guild ? Profile.LeagueLevel : league);
         var rules = VaultRewardProgressionDataFacade.Instance;
         var (gold, crowns) = rules.GetIndex(vault.Tier, league) is >= 0 and var row ? (rules.GetGold(row), rules.GetCrowns(row)) : (0, 0);
         var cards = rules.GetGuaranteedCardCounts(vault.Tier, league);
@@ -82,8 +82,8 @@ public sealed class VaultQueryWidget : QueryWindow
     {
         SetData(new Vault { Tier = CampaignVault }, TimeSpan.Zero);
         leagueBadge.Sprite = VaultLooks.PictureOf(CampaignVault);
-        int[] cards = [.. Enumerable.Range((int)CardRarity.Common, 4)
-            .Select(rarity => randomizedCards.Where(reward => (int)reward.rarity == rarity).Sum(reward => reward.count))];
+        CardRarity[] rarities = [CardRarity.Common, CardRarity.Rare, CardRarity.Epic, CardRarity.Legendary];
+        int[] cards = [.. rarities.Select(rarity => randomizedCards.Where(reward => reward.rarity == rarity).Sum(reward => reward.count))];
         ShowContents(Sum(RewardType.Gold), Sum(RewardType.Crowns), cards.Sum(), cards);
         if (predetermined.LastOrDefault(reward => reward.type == RewardType.Card) is not { } sure) return;
         commonRewards[2].SceneObject.SetActive(true);
@@ -95,7 +95,7 @@ public sealed class VaultQueryWidget : QueryWindow
     /// <summary>Shows the next free vault.</summary>
     public void SetFreeVault()
     {
-        var next = Profile.Vaults.Where(vault => vault.Type == (int)VaultType.Free).MinBy(vault => vault.ExpirationTimestamp)!;
+        var next = Profile.Vaults.Where(vault => vault.Type == VaultType.Free).MinBy(vault => vault.ExpirationTimestamp)!;
         SetData(next, VaultLooks.CalcRemainingLockTime(next));
         hurriedVault = next.Id;
     }
@@ -117,7 +117,7 @@ public sealed class VaultQueryWidget : QueryWindow
         base.OnUpdate();
         var vault = hurriedVault is null ? null : Profile.Vaults.Find(vault => vault.Id == hurriedVault);
         ShowPlays(vault);
-        if (vault is not { State: (int)VaultState.Unlocking }) return;
+        if (vault is not { State: VaultState.Unlocking }) return;
         ShowTime(VaultLooks.CalcRemainingLockTime(vault));
         if (currentVault is not null) ShowWays();
     }
@@ -164,11 +164,11 @@ public sealed class VaultQueryWidget : QueryWindow
     void ShowWays()
     {
         var vault = currentVault!.Vault!;
-        var isRaid = vault.Type == (int)VaultType.Raid;
-        var canStart = vault.State == (int)VaultState.Locked && !VaultLooks.HasUnlockingRaidVault();
+        var isRaid = vault.Type == VaultType.Raid;
+        var canStart = vault.State == VaultState.Locked && !VaultLooks.HasUnlockingRaidVault();
         unlockButton.SceneObject.SetActive(canStart);
         crownsUnlockButton.Showing = isRaid || VaultLooks.IsReady(vault);
-        var words = (VaultState)vault.State switch
+        var words = vault.State switch
         {
             VaultState.Unlocking when !isRaid => "$VAULT_DESC_UNLOCKING",
             VaultState.Unlocking => crownCostVal > 0 ? "$VAULT_DESC_SPEED_UP" : "$VAULT_DESC_SPEED_UP_FREE",
@@ -184,7 +184,7 @@ public sealed class VaultQueryWidget : QueryWindow
         thanksLeft = plays?.Count > playsWatched ? SecondsOfThanks : Math.Max(0, thanksLeft - GameTime.RealDelta);
         playsWatched = plays?.Count;
         var canHurry = plays is not null
-            && vault is { State: (int)VaultState.Unlocking, UnlockDuration: > 0, Type: (int)VaultType.Raid or (int)VaultType.Free };
+            && vault is { State: VaultState.Unlocking, UnlockDuration: > 0, Type: VaultType.Raid or VaultType.Free };
         var isOffered = canHurry && thanksLeft == 0 && plays!.IsLeft(BackendManager.UtcNowServerAdjustedTs);
         playButton.SceneObject.SetActive(isOffered && AdProviderHelper.IsRewardedAdAvailable);
         playText.SceneObject.SetActive(canHurry && !isOffered);

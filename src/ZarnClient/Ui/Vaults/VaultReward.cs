@@ -54,7 +54,7 @@ public sealed class VaultReward : Component
     /// <summary>Whether the service has already given the vault's content to the player.</summary>
     public bool IsInProfile { get; set; }
 
-    public bool IsCard => Reward.Type is (int)RewardType.Card or (int)RewardType.PlayBoost;
+    public bool IsCard => Reward.Type is RewardType.Card or RewardType.PlayBoost;
 
     public AnimationState State
     {
@@ -96,7 +96,7 @@ public sealed class VaultReward : Component
         RectTransform.AnchoredPosition = new(0, VaultRewardsScreen.RevealHeight);
         Transform.LocalScale = Vector3.One;
         Transform.LocalEulerAngles = default;
-        var isCard = reward.Type == (int)RewardType.Card;
+        var isCard = reward.Type == RewardType.Card;
         var row = cardRow = isCard ? CardSimDataFacade.Instance.GetIndex(reward.TypeId) : -1;
         var rarity = row >= 0 ? CardSimDataFacade.Instance.GetRarity(row) : CardRarity.Common;
         IsPrecious = rarity >= CardRarity.Epic;
@@ -106,10 +106,10 @@ public sealed class VaultReward : Component
         glow.Color = isCard ? CardLooks.ColorOf(rarity) : "#FFB454";
         (rarityText.Text, rarityText.Color) = (isCard ? $"$RARITY_{rarity.ToString().ToUpperInvariant()}" : "", CardLooks.ColorOf(rarity));
         (thing.Sprite, nameText.Text) = isCard ? (null, CardLooks.NameOf(reward.TypeId)) : LookOf(reward);
-        countText.Text = countBelow.Text = reward.Type == (int)RewardType.Gold
+        countText.Text = countBelow.Text = reward.Type == RewardType.Gold
             ? reward.Count.ToString("N0", StringTableComponent.CultureInfo)
-            : Times(reward.Type == (int)RewardType.PlayBoost ? 1 : reward.Count);
-        if (reward.Type == (int)RewardType.PlayBoost) (rarityText.Text, rarityText.Color) = ("$PLAYBOOST_BOOST", BoostColor);
+            : Times(reward.Type == RewardType.PlayBoost ? 1 : reward.Count);
+        if (reward.Type == RewardType.PlayBoost) (rarityText.Text, rarityText.Color) = ("$PLAYBOOST_BOOST", BoostColor);
         juicedCountText.Text = "";
         newIndicator.SetActive(isCard && LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId) is not { Level: > 0 });
         wonCopies.SceneObject.SetActive(row >= 0);
@@ -128,7 +128,7 @@ public sealed class VaultReward : Component
     {
         sparks.Play();
         if (wonCopies.SceneObject.ActiveSelf) wonCopies.StartTimedFill();
-        AudioManager.Instance?.PlayUIAudio(Reward.Type == (int)RewardType.Card ? cardClipData[soundCardIndex] : moneyClipData);
+        AudioManager.Instance?.PlayUIAudio(Reward.Type == RewardType.Card ? cardClipData[soundCardIndex] : moneyClipData);
     }
 
     /// <summary>Called by the animation for additional cards.</summary>
@@ -157,7 +157,7 @@ public sealed class VaultReward : Component
     static (Sprite? Picture, string Name) LookOf(Reward reward)
     {
         var (boosts, avatars) = (PlayBoostsDataFacade.Instance, AvatarDataFacade.Instance);
-        return (RewardType)reward.Type switch
+        return reward.Type switch
         {
             RewardType.PlayBoost when boosts.GetIndex(reward.TypeId) is >= 0 and var boost =>
                 (RewardLooks.PictureOf(reward), boosts.GetDisplayNameStringToken(boost)),
@@ -177,7 +177,7 @@ public sealed class VaultReward : Component
     /// <summary>Whether the card is one that only the best ranks of a season get.</summary>
     static bool IsTopScoreBonus(Reward reward, Vault vault)
     {
-        if (vault.Type != (int)VaultType.League
+        if (vault.Type != VaultType.League
             || vault.AdditionalData is not { } won
             || SeasonDataComponent.Instance?.GetSeasonFromId(won.SeasonId) is not { } season)
         {

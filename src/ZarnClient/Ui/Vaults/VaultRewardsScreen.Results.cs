@@ -119,7 +119,7 @@ public sealed partial class VaultRewardsScreen
     {
         (state, delayTimer) = (State.RevealJuicedRewards, JuiceResultIntervalDelay - InitialJuiceResultDelay);
         juicedVaultRewards.Clear();
-        foreach (var final in finalRewards.Where(reward => reward.Type == (int)RewardType.Card))
+        foreach (var final in finalRewards.Where(reward => reward.Type == RewardType.Card))
             if (Cards.FirstOrDefault(card => card.Reward.Type == final.Type && card.Reward.TypeId == final.TypeId) is { } card
                 && final.Count > card.Reward.Count)
             {

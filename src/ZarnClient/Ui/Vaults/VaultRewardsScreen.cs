@@ -153,7 +153,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
         if (++rewardIndex >= rewards!.Count) return false;
         sequence.worldVault.TriggerSpitOut();
         var reward = rewards[rewardIndex];
-        if (reward.Type == (int)RewardType.Card) soundCardIndex++;
+        if (reward.Type == RewardType.Card) soundCardIndex++;
         currentVaultReward = vaultRewardPool.Acquire(rewardsContainer.Transform);
         currentVaultReward.SetData(reward, sequence.Next(), vault, soundCardIndex);
         rewardCounter.Show(rewardIndex + 1, rewards.Count);
@@ -166,7 +166,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
         rewardCounter.Show(0, 0);
         var rules = VaultRewardProgressionDataFacade.Instance;
         var offer = rules.GetIndex(vault.Tier, vault.PlayerLeagueLevel);
-        if (!rewards!.Exists(reward => reward.Type == (int)RewardType.Card)) CompleteOpen(juiced: false, Exit, Exit);
+        if (!rewards!.Exists(reward => reward.Type == RewardType.Card)) CompleteOpen(juiced: false, Exit, Exit);
         else if (offer >= 0 && Profile.Level >= UnlocksTuningFacade.Instance.GetIntValue("hideJuicingBelowLevel"))
         {
             (juicingCost, juicedCards) = (rules.GetJuiceCost(offer), rules.GetJuicedAdditionalCards(offer));
@@ -203,12 +203,12 @@ public sealed partial class VaultRewardsScreen : GameScreen
         });
     }
 
-    static int CardsOf(List<Reward> won) => won.Where(reward => reward.Type == (int)RewardType.Card).Sum(reward => reward.Count);
+    static int CardsOf(List<Reward> won) => won.Where(reward => reward.Type == RewardType.Card).Sum(reward => reward.Count);
 
     /// <summary>Announces cards that the player didn't have before.</summary>
     void Welcome(Reward reward)
     {
-        if (reward.Type != (int)RewardType.Card
+        if (reward.Type != RewardType.Card
             || Profile.GetPlayerCard(reward.TypeId) is not { Level: <= 1 } card
             || card.Count != reward.Count)
         {

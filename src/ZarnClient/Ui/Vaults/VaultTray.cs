@@ -37,7 +37,7 @@ public sealed class VaultTray : Component
         var slots = displayVaultPool.Allocated;
         for (var i = 0; i < slots.Count; i++)
         {
-            var vault = player.Vaults.Find(vault => vault.Type == (int)VaultType.Raid && vault.Slot == i);
+            var vault = player.Vaults.Find(vault => vault.Type == VaultType.Raid && vault.Slot == i);
             slots[i].SetData(vault, 1 - i / (float)Math.Max(1, slots.Count - 1));
             if (vault is not null) slots[i].Interactable = Interactable;
         }

@@ -1,13 +1,25 @@
-using System.Globalization;
 using System.Text.Json;
 
 namespace ZarnCore.Backend.Model;
 
-/// <summary>A stored battle. Kinds: 0 raid, 1 guild, 2 fortress on the kingdom map, 3 gatekeeper, 4 one without a replay.</summary>
+public enum BattleType
+{
+    Raid,
+    Guild,
+
+    /// <summary>Against a fortress on the kingdom map.</summary>
+    Fortress,
+
+    GateKeeper,
+    WithoutReplay,
+}
+
+public enum EmojiTypeEnum { Angry, FacePalm, Happy, Sad, Shock, ThumbsUp }
+
 public sealed class Battle : BaseModel
 {
     public int State { get; set; }
-    public int BattleType { get; set; }
+    public BattleType BattleType { get; set; }
     public long CreatedTs { get; set; }
     public long StartedTs { get; set; }
     public long CompletedTs { get; set; }
@@ -30,10 +42,8 @@ public sealed class BattleSummary : BaseModel
 {
     public long CompletedTs { get; set; }
 
-    /// <inheritdoc cref="Battle"/>
-    public int BattleType { get; set; }
-
-    public int CompleteCondition { get; set; }
+    public BattleType BattleType { get; set; }
+    public CombatCompleteCondition CompleteCondition { get; set; }
 
     /// <summary>The winner's player id, or "tie".</summary>
     public string? Victor { get; set; }
@@ -50,17 +60,15 @@ public sealed class BattleSummary : BaseModel
     public bool Revengeable { get; set; }
     public bool IsRevengeAttack { get; set; }
     public long AttackerShieldedUntilTs { get; set; }
-    public int? Emoji { get; set; }
+    public EmojiTypeEnum? Emoji { get; set; }
 
-    /// <summary>Amounts by the number of their <see cref="RewardType"/>.</summary>
-    public Dictionary<string, int> Rewards { get; set; } = [];
+    public Dictionary<RewardType, int> Rewards { get; set; } = [];
 
     public string Description => $"{Attacker?.PlayerName} vs {Defender?.PlayerName}";
 
-    public bool ReplayAvail => TurnCount >= 1 && BattleType != 4;
+    public bool ReplayAvail => TurnCount >= 1 && BattleType != BattleType.WithoutReplay;
 
-    public int GetRewardAmount(RewardType rewardType) =>
-        Rewards.GetValueOrDefault(((int)rewardType).ToString(CultureInfo.InvariantCulture));
+    public int GetRewardAmount(RewardType rewardType) => Rewards.GetValueOrDefault(rewardType);
 }
 
 /// <summary>One side of a finished battle, as it was then.</summary>
@@ -87,12 +95,10 @@ public enum CombatStatType { KingdomsDamage, Medals, Mission, DefenderMedalsChan
 /// <summary>A figure shown with a battle's result.</summary>
 public sealed class CombatStat
 {
-    /// <summary>A <see cref="CombatStatType"/> by its number.</summary>
-    public int Type { get; set; }
-
+    public CombatStatType Type { get; set; }
     public int Count { get; set; }
 
-    public static CombatStat Make(CombatStatType type, int count) => new() { Type = (int)type, Count = count };
+    public static CombatStat Make(CombatStatType type, int count) => new() { Type = type, Count = count };
 }
 
 public enum WYWAEventType { leagueLevelChange, bracketRankChange, fortressHealthChange, gateKeeper1DamageDone, tourTitleChange, adReward }

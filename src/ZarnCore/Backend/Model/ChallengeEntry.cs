@@ -10,5 +10,5 @@ public sealed class ChallengeEntry
     [Slot(1)] public int SpawnTurn { get; set; }
     [Slot(2)] public int Level { get; set; }
     [Slot(3)] public int Count { get; set; }
-    [Slot(4)] public int Rarity { get; set; }
+    [Slot(4)] public CardRarity Rarity { get; set; }
 }

@@ -172,7 +172,7 @@ public sealed class GuildWallMessageShareReplay
     public string? PlayerIdAttacker { get; set; }
     public string? AvatarAttacker { get; set; }
     public string? GuildNameAttacker { get; set; }
-    public int BattleType { get; set; }
+    public BattleType BattleType { get; set; }
     public int StarsAttacker { get; set; }
     public int LevelAttacker { get; set; }
     public int LeagueLevelAttacker { get; set; }

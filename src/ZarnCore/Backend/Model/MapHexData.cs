@@ -58,9 +58,7 @@ public sealed partial class MapHexData
 /// <summary>A player's fortress, or one of his kingdom cards.</summary>
 public sealed class Building
 {
-    /// <summary>A <see cref="BuildingTypes"/> by its number.</summary>
-    public int TypeId { get; set; }
-
+    public BuildingTypes TypeId { get; set; }
     public string? OwnerId { get; set; }
     public int CardId { get; set; }
     public int Lvl { get; set; }

@@ -26,6 +26,12 @@ sealed class EnumJson : JsonConverterFactory
 
         public override void Write(Utf8JsonWriter json, T value, JsonSerializerOptions options) =>
             json.WriteNumberValue(Convert.ToInt32(value));
+
+        public override T ReadAsPropertyName(ref Utf8JsonReader json, Type type, JsonSerializerOptions options) =>
+            Enum.TryParse<T>(json.GetString(), ignoreCase: true, out var value) ? value : throw new JsonException($"No {typeof(T).Name}");
+
+        public override void WriteAsPropertyName(Utf8JsonWriter json, T value, JsonSerializerOptions options) =>
+            json.WritePropertyName(value.ToString("D"));
     }
 }
 

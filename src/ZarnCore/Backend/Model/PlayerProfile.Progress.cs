@@ -36,29 +36,29 @@ public sealed partial class PlayerProfile
 
     public bool GuildsUnlocked => Guild is not null || FeatureIsUnlocked("guildFeaturesMinLevel");
 
-    public int OccupiedVaultSlotCount => Vaults.Count(vault => vault.Type == (int)VaultType.Raid);
+    public int OccupiedVaultSlotCount => Vaults.Count(vault => vault.Type == VaultType.Raid);
 
     /// <summary>Those whose time has run out, even if no screen has noticed it yet.</summary>
     public IEnumerable<Vault> ReadyRaidVaults => Vaults.Where(vault =>
-        vault.Type == (int)VaultType.Raid
-        && ((VaultState)vault.State is VaultState.Unlocked or VaultState.Opened
-            || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp <= BackendManager.UtcNowServerAdjustedTs));
+        vault.Type == VaultType.Raid
+        && (vault.State is VaultState.Unlocked or VaultState.Opened
+            || vault.State == VaultState.Unlocking && vault.ExpirationTimestamp <= BackendManager.UtcNowServerAdjustedTs));
 
     public bool HasNewMissions =>
         MissionsPlus.Exists(mission => !mission.Collected && BackendManager.UtcNowServerAdjustedTs - mission.CreatedTs < NewMission);
 
     /// <summary>The vault that is opened automatically after a battle or when a reward was collected.</summary>
     public Vault? CheckForVaultToOpen =>
-        Vaults.Find(vault => (VaultType)vault.Type is VaultType.DailyMission or VaultType.Campaign or VaultType.DailyBonus);
+        Vaults.Find(vault => vault.Type is VaultType.DailyMission or VaultType.Campaign or VaultType.DailyBonus);
 
     /// <summary>
     /// A vault that should have been opened where the player got it, but wasn't, because the game was closed or he went away. No screen has
     /// a place for such vaults.
     /// </summary>
-    public Vault? ForgottenVault => Vaults.Find(vault => (VaultType)vault.Type switch
+    public Vault? ForgottenVault => Vaults.Find(vault => vault.Type switch
     {
         VaultType.Store or VaultType.DailyBonusSingleCard => true,
-        VaultType.Guild => (VaultState)vault.State is VaultState.Unlocked or VaultState.Opened,
+        VaultType.Guild => vault.State is VaultState.Unlocked or VaultState.Opened,
         VaultType.GateKeeperDamageMilestone or VaultType.GateKeeper2DamageMilestone => true,
         VaultType.League => vault.AdditionalData?.EventType != EventType.Tour,
         _ => false,
@@ -71,9 +71,9 @@ public sealed partial class PlayerProfile
         {
             var now = BackendManager.UtcNowServerAdjustedTs;
             return Vaults.FindAll(vault =>
-                vault.Type == (int)VaultType.Free
-                && ((VaultState)vault.State is VaultState.Unlocked or VaultState.Opened
-                    || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp < now));
+                vault.Type == VaultType.Free
+                && (vault.State is VaultState.Unlocked or VaultState.Opened
+                    || vault.State == VaultState.Unlocking && vault.ExpirationTimestamp < now));
         }
     }
 
@@ -117,9 +117,9 @@ public sealed partial class PlayerProfile
     public List<Reward> CalculateExpectedCosts(RewardType currency, int amount)
     {
         var have = GetCurrencyAmount((CurrencyType)currency);
-        if (have >= amount) return [new() { Type = (int)currency, Count = amount }];
+        if (have >= amount) return [new() { Type = currency, Count = amount }];
         var crowns = CurrencyConversionDataFacade.Instance.GetCrownsValue(currency, amount - have);
-        return [new() { Type = (int)currency, Count = have }, new() { Type = (int)RewardType.Crowns, Count = crowns }];
+        return [new() { Type = currency, Count = have }, new() { Type = RewardType.Crowns, Count = crowns }];
     }
 
     static int Invalid(CurrencyType currency)

@@ -29,11 +29,11 @@ public sealed class Product
     public int PurchasesAllowed { get; set; }
     public bool Hide { get; set; }
 
-    public RewardType RewardType => Rewards is [var first, ..] ? (RewardType)first.Type : RewardType.FreeVault;
+    public RewardType RewardType => Rewards is [var first, ..] ? first.Type : RewardType.FreeVault;
     public bool IsSubscription => Subscription is not null;
-    public int SubscriptionType => Subscription?.TypeId ?? 0;
+    public SubscriptionType SubscriptionType => (SubscriptionType)(Subscription?.TypeId ?? 0);
 
-    ProductReward? Subscription => Rewards?.Find(reward => reward.Type == (int)RewardType.Subscription);
+    ProductReward? Subscription => Rewards?.Find(reward => reward.Type == RewardType.Subscription);
 }
 
 public sealed class ProductCategory

@@ -35,8 +35,7 @@ public enum RewardType
 /// <summary>An amount of one kind of reward.</summary>
 public class Reward
 {
-    /// <summary>A <see cref="RewardType"/> by its number.</summary>
-    [Slot(0)] public int Type { get; set; }
+    [Slot(0)] public RewardType Type { get; set; }
     [Slot(1)] public int Count { get; set; }
 
     /// <summary>The id of the card, avatar or boost, if the type needs one.</summary>

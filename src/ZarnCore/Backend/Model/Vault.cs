@@ -8,14 +8,9 @@ public enum VaultAction { Collect, Unlock, Open }
 /// <summary>A vault of the player.</summary>
 public sealed class Vault : BaseModel
 {
-    /// <summary>A <see cref="VaultType"/> by its number.</summary>
-    public int Type { get; set; }
-
+    public VaultType Type { get; set; }
     public int Tier { get; set; }
-
-    /// <summary>A <see cref="VaultState"/> by its number.</summary>
-    public int State { get; set; }
-
+    public VaultState State { get; set; }
     public int Slot { get; set; }
 
     /// <summary>In seconds from the start of the unlocking.</summary>

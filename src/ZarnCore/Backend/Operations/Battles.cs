@@ -26,13 +26,13 @@ public partial interface IBackendCommunicator
         int chapterId, int levelId, int attackerStars, int defenderStars, Action<DefensiveCombatCompleteResponse> onComplete) =>
         Ask(
             "DefensiveCombatComplete",
-            new { data = new { battleType = (int)DefensiveBattleTypes.Trials, chapterId, levelId, attackerStars, defenderStars } },
+            new { data = new { battleType = DefensiveBattleTypes.Trials, chapterId, levelId, attackerStars, defenderStars } },
             onComplete);
 
     void GoddessChallengeComplete(int portalId, Action<DefensiveCombatCompleteResponse> onComplete) =>
         Ask(
             "DefensiveCombatComplete",
-            new { data = new { portalIndex = portalId, battleType = (int)DefensiveBattleTypes.GoddessChallenge } },
+            new { data = new { portalIndex = portalId, battleType = DefensiveBattleTypes.GoddessChallenge } },
             onComplete);
 
     void GenerateGoddessChallenge(Action<BaseResponseData> onComplete) =>
@@ -42,7 +42,7 @@ public partial interface IBackendCommunicator
     void GetChallengeStatus(Action<BaseResponseData> onComplete) =>
         Ask<BasicResponse>("GetChallengeStatus", new { data = new { } }, answer => onComplete(answer.BaseResponse));
 
-    void AddEmojiToBattleResults(string battleId, int emojiId, Action<BasicResponse> onComplete) =>
+    void AddEmojiToBattleResults(string battleId, EmojiTypeEnum emojiId, Action<BasicResponse> onComplete) =>
         Ask("AddEmojiToBattleResults", new { battleId, emojiId }, onComplete);
 }
 
@@ -70,7 +70,7 @@ public partial class BackendResponse
 
         [JsonIgnore] public List<CombatStat> Stats { get; set; } = [];
 
-        public int GetStatValue(CombatStatType statType) => Stats.Find(stat => stat.Type == (int)statType)?.Count ?? 0;
+        public int GetStatValue(CombatStatType statType) => Stats.Find(stat => stat.Type == statType)?.Count ?? 0;
 
         protected internal override void Complete(JsonElement scriptData)
         {
@@ -85,12 +85,12 @@ public partial class BackendResponse
         {
             foreach (var won in Rewards)
             {
-                if (won.Type == (int)RewardType.Medals) Stats.Add(CombatStat.Make(CombatStatType.Medals, won.Count));
+                if (won.Type == RewardType.Medals) Stats.Add(CombatStat.Make(CombatStatType.Medals, won.Count));
                 else if (IsPoints(won)) Stats.Add(CombatStat.Make(CombatStatType.VictoryPoints, won.Count));
             }
-            Rewards.RemoveAll(won => won.Type == (int)RewardType.Medals || IsPoints(won));
+            Rewards.RemoveAll(won => won.Type == RewardType.Medals || IsPoints(won));
 
-            bool IsPoints(Reward won) => victoryPointsAreStats && won.Type == (int)RewardType.VictoryPoints;
+            bool IsPoints(Reward won) => victoryPointsAreStats && won.Type == RewardType.VictoryPoints;
         }
     }
 

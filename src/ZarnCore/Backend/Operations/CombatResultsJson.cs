@@ -3,7 +3,7 @@ namespace ZarnCore.Backend;
 /// <summary>The report of a finished attack.</summary>
 public interface IBackendCombatResults
 {
-    int CompleteCondition { get; }
+    CombatCompleteCondition CompleteCondition { get; }
     string AttackerPlayerId { get; }
     string DefenderPlayerId { get; }
     int AttackerStars { get; }
@@ -53,8 +53,8 @@ static class CombatResultsJson
         results.DefenderPlayerId,
         results.AttackerStars,
         results.DefenderStars,
-        AttackerRecoveredCurrencies = ById(results.CombatCurrencyRecovered.AttackerCurrencies, type => $"{(int)type}"),
-        DefenderRecoveredCurrencies = ById(results.CombatCurrencyRecovered.DefenderCurrencies, type => $"{(int)type}"),
+        AttackerRecoveredCurrencies = results.CombatCurrencyRecovered.AttackerCurrencies,
+        DefenderRecoveredCurrencies = results.CombatCurrencyRecovered.DefenderCurrencies,
         PlayBoostUsage = ById(results.PlayBoostUsage, boost => $"{boost}"),
         results.BattleId,
         results.RoomsDestroyed,

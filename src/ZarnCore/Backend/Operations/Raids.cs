@@ -99,7 +99,7 @@ public partial class BackendResponse
         {
             if (KingdomMapDamageDoneToFortress is > 0 and var damage) Stats.Add(CombatStat.Make(CombatStatType.KingdomsDamage, damage));
             SplitRewards(victoryPointsAreStats: true);
-            if (KingdomGameVictoryPoints is { } points) Rewards.Insert(0, new() { Type = (int)RewardType.VictoryPoints, Count = points });
+            if (KingdomGameVictoryPoints is { } points) Rewards.Insert(0, new() { Type = RewardType.VictoryPoints, Count = points });
         }
     }
 

@@ -54,7 +54,7 @@ public sealed class CombatExternalActionSpawnSquadAtPortal : StaticBaseEvent<Com
 public sealed class CombatExternalActionMulliganBurnCard : StaticBaseEvent<CombatExternalActionMulliganBurnCard, Card>;
 /// <summary>The challenge's row and the portal.</summary>
 public sealed class CombatExternalActionBeginDefenseAtPortal : StaticBaseEvent<CombatExternalActionBeginDefenseAtPortal, int, int>;
-public sealed class CombatExternalActionEmoji : StaticBaseEvent<CombatExternalActionEmoji, int>;
+public sealed class CombatExternalActionEmoji : StaticBaseEvent<CombatExternalActionEmoji, EmojiTypeEnum>;
 public sealed class CombatExternalActionPlayPlayBoost : StaticBaseEvent<CombatExternalActionPlayPlayBoost, CombatPlayBoost, Int3>;
 public sealed class CombatExternalActionAdvanceTurn : StaticBaseEvent<CombatExternalActionAdvanceTurn>;
 

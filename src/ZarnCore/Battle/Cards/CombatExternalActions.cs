@@ -49,7 +49,7 @@ public sealed class CombatExternalActions(CombatSim sim)
         Queue(CombatExternalActionType.SpawnSquadAtPortal, portal, CombatMetadataComponent.Instance is { UseIntro: true } ? 1 : 0);
     void OnBurnCard(Card card) => Queue(CombatExternalActionType.MulliganBurnCard, card.CardId);
     void OnBeginDefense(int defence, int portal) => Queue(CombatExternalActionType.StartDefenseAtPortal, portal, defence);
-    void OnEmoji(int emoji) => Queue(CombatExternalActionType.Emoji, emoji);
+    void OnEmoji(EmojiTypeEnum emoji) => Queue(CombatExternalActionType.Emoji, (int)emoji);
 
     void OnPlayBoost(CombatPlayBoost boost, Int3 position)
     {
@@ -82,7 +82,7 @@ public sealed class CombatExternalActions(CombatSim sim)
             case CombatExternalActionType.StartDefenseAtPortal:
                 CombatEvents.CreateDefenseAttackersAtPortal(action.UserData0, action.UserData1);
                 break;
-            case CombatExternalActionType.Emoji: CombatEvents.CreateEmoji(action.UserData0); break;
+            case CombatExternalActionType.Emoji: CombatEvents.CreateEmoji((EmojiTypeEnum)action.UserData0); break;
             case CombatExternalActionType.SetBossHealth: CombatEvents.SetBossHealth(action.UserData0, action.UserData1); break;
         }
         if (!done) CombatExternalActionCastFailed.SendMessage();

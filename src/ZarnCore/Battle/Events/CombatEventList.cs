@@ -1,5 +1,6 @@
 using TolmCommon.Core;
 using XnaGeometry;
+using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
@@ -69,7 +70,7 @@ public sealed class CombatEventSetRendererActive : StaticBaseEvent<CombatEventSe
 public sealed class CombatEventStartDelay : StaticBaseEvent<CombatEventStartDelay, Combatant, int>;
 /// <summary>Id of a leader, who is shown larger than his troops.</summary>
 public sealed class ScaleCharacter : StaticBaseEvent<ScaleCharacter, int>;
-public sealed class CombatEventsCreateEmoji : StaticBaseEvent<CombatEventsCreateEmoji, int>;
+public sealed class CombatEventsCreateEmoji : StaticBaseEvent<CombatEventsCreateEmoji, EmojiTypeEnum>;
 
 // Cards and points.
 /// <summary>The current number of points and the maximum.</summary>

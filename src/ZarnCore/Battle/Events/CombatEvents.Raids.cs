@@ -115,7 +115,7 @@ public static partial class CombatEvents
             Type = CombatantType.Character,
             Id = Sim.CombatantFactory.NewId(),
             Level = entry.Level,
-            DisplayLevel = entry.Level + CardUtilities.GetLevelDisplayAdjustment((CardRarity)entry.Rarity),
+            DisplayLevel = entry.Level + CardUtilities.GetLevelDisplayAdjustment(entry.Rarity),
             DataSetIndex = index,
             Node = AStarInterface.GetClosestUnoccipiedNode(entrance, CharacterSimDataFacade.Instance.IsFlying(index)),
             TargetPosition = entrance,

@@ -84,7 +84,7 @@ public static partial class CombatEvents
         Sim.StatusEffectManager.ReleaseObject(effect);
     }
 
-    public static void CreateEmoji(int emoji) => CombatEventsCreateEmoji.SendMessage(emoji);
+    public static void CreateEmoji(EmojiTypeEnum emoji) => CombatEventsCreateEmoji.SendMessage(emoji);
 
     public static void SetBossHealth(int maximum, int starting)
     {

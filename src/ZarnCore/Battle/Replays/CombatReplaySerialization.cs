@@ -129,7 +129,7 @@ public static class CombatReplaySerialization
 
     static CombatSimAction Stored(CombatExternalAction action) => new()
     {
-        ActionType = (int)action.Type,
+        ActionType = action.Type,
         Position = new() { Posx = action.Position.x, Posy = action.Position.y, Posz = action.Position.z },
         UserData0 = action.UserData0,
         UserData1 = action.UserData1,
@@ -139,7 +139,7 @@ public static class CombatReplaySerialization
 
     static CombatExternalAction Restored(CombatSimAction stored) => new()
     {
-        Type = (CombatExternalActionType)stored.ActionType,
+        Type = stored.ActionType,
         Position = stored.Position is { } at ? new(at.Posx, at.Posy, at.Posz) : Int3.zero,
         UserData0 = stored.UserData0,
         UserData1 = stored.UserData1,

@@ -16,8 +16,6 @@ public enum ReplayVersioningState { Valid, MismatchedClientRulesData }
 /// <summary>Lists stored battles and starts them again.</summary>
 public sealed class ReplayManagerComponent : IGameComponent
 {
-    const int BattleAgainstFortress = 2;
-    const int BattleAgainstGateKeeper = 3;
     const string GateKeeper = "gateKeeper";
 
     readonly List<Action<IReadOnlyList<BattleSummary>>> onListLoadComplete = [];
@@ -129,9 +127,9 @@ public sealed class ReplayManagerComponent : IGameComponent
     {
         switch (battle.BattleType)
         {
-            case BattleAgainstFortress:
+            case BattleType.Fortress:
                 return new() { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress };
-            case BattleAgainstGateKeeper:
+            case BattleType.GateKeeper:
                 var outposts = KingdomSpecialOutpostDataFacade.Instance;
                 defender.PlayerName = "";
                 defender.Level = outposts.GetOutpostLevel(GateKeeper);

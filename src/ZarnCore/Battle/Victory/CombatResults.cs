@@ -51,8 +51,8 @@ public sealed class CombatCurrencyRecovered
     readonly Dictionary<RewardType, int> attackerCurrencies = new(8);
     readonly Dictionary<RewardType, int> defenderCurrencies = new(8);
 
-    public IEnumerable<KeyValuePair<RewardType, int>> AttackerCurrencies => attackerCurrencies;
-    public IEnumerable<KeyValuePair<RewardType, int>> DefenderCurrencies => defenderCurrencies;
+    public IReadOnlyDictionary<RewardType, int> AttackerCurrencies => attackerCurrencies;
+    public IReadOnlyDictionary<RewardType, int> DefenderCurrencies => defenderCurrencies;
 
     public int GetAttackerCurrency(RewardType type) => attackerCurrencies.GetValueOrDefault(type);
     public int GetDefenderCurrency(RewardType type) => defenderCurrencies.GetValueOrDefault(type);
@@ -82,7 +82,7 @@ public sealed class CombatCurrencyRecovered
 public sealed class AttackerStarsUpdated : StaticBaseEvent<AttackerStarsUpdated, float, float, float>;
 public sealed class DefenderStarsUpdated : StaticBaseEvent<DefenderStarsUpdated, float, float, float>;
 /// <summary>The room's heart, the currency, and what the attacker gains and the defender loses.</summary>
-public sealed class StorageRaidedEvent : StaticBaseEvent<StorageRaidedEvent, Combatant, int, int, int>;
+public sealed class StorageRaidedEvent : StaticBaseEvent<StorageRaidedEvent, Combatant, CurrencyType, int, int>;
 public sealed class OutpostDestroyedUpdate : StaticBaseEvent<OutpostDestroyedUpdate>;
 
 public sealed class CombatResultEvent(CombatResultEvent.Type eventType) : GameEvent

@@ -42,7 +42,7 @@ public sealed partial class CombatVictoryConditions
         var gain = FloorCurrency(trimmedCurrencyGains, currency, part * attackerAmount, throneRoom);
         CombatResults.CurrencyRecovered.OffsetDefenderCurrency((RewardType)currency, loss);
         CombatResults.CurrencyRecovered.OffsetAttackerCurrency((RewardType)currency, gain);
-        StorageRaidedEvent.SendMessage(heart, (int)currency, gain, loss);
+        StorageRaidedEvent.SendMessage(heart, currency, gain, loss);
     }
 
     /// <summary>Fractions are added up and paid when the throne room falls.</summary>

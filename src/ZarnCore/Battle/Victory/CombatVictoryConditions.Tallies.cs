@@ -67,7 +67,7 @@ public sealed partial class CombatVictoryConditions
 
     void OnPlayBoostUsed(CombatPlayBoost boost) => CombatResults.PlayBoostUsage[boost.Slot.BoostId] = boost.UseCount;
 
-    void AddToEmojiCount(int emoji) => CombatResults.EmojiCount++;
+    void AddToEmojiCount(EmojiTypeEnum emoji) => CombatResults.EmojiCount++;
 
     static int CardOfHero(Combatant hero) =>
         CombatUtilities.CardOf(CharacterSimDataFacade.Instance.IDFromIndex(hero.DataSetIndex), CardType.Hero);

@@ -24,7 +24,7 @@ public sealed record SimTickActions
 /// <summary>One input; the meaning of its data depends on the type.</summary>
 public sealed record CombatSimAction
 {
-    [Slot(0)] public int ActionType;
+    [Slot(0)] public CombatExternalActionType ActionType;
     [Slot(1)] public IntVector? Position;
     [Slot(2)] public int UserData0;
     [Slot(3)] public int UserData1;

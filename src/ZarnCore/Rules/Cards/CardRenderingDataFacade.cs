@@ -34,15 +34,6 @@ public sealed class CardRenderingDataFacade : RulesDataFacade<CardRenderingDataF
     }
 }
 
-/// <summary>A line of a card's details: the value, its title and its format.</summary>
-public sealed record StatDescription
-{
-    [Slot(0)] public string icon = "";
-    [Slot(1)] public int valueID;
-    [Slot(2), Localize] public string description = "";
-    [Slot(3)] public int options;
-}
-
 /// <summary>The position of a card's full picture in a special offer.</summary>
 public sealed class SpecialOfferLayoutAttribute
 {

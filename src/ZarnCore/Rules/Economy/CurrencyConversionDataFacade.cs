@@ -21,7 +21,7 @@ public sealed class CurrencyConversionDataFacade : RulesDataFacade<CurrencyConve
     /// <summary>The missing amount and its price in crowns, as a list of rewards.</summary>
     public List<Reward> GetCrownsConversionAsList(RewardType currency, int amount)
     {
-        if (currency == RewardType.Crowns) return [new() { Type = (int)currency, Count = amount }];
+        if (currency == RewardType.Crowns) return [new() { Type = currency, Count = amount }];
         var player = LocalPlayer.LocalProfile;
         var balance = currency switch
         {
@@ -33,7 +33,7 @@ public sealed class CurrencyConversionDataFacade : RulesDataFacade<CurrencyConve
         };
         var price = GetCrownsValue(currency, amount - balance);
         var bought = GetCrownsConversionValue(currency, price);
-        return [new() { Type = (int)currency, Count = bought }, new() { Type = (int)RewardType.Crowns, Count = price }];
+        return [new() { Type = currency, Count = bought }, new() { Type = RewardType.Crowns, Count = price }];
     }
 
     public static double Lerp(double a, double b, double t) => b * t + (1 - t) * a;

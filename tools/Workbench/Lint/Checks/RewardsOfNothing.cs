@@ -11,12 +11,12 @@ static class RewardsOfNothing
     [
         .. from level in tables.Rows<PlayerLevelProgressionDataFacade, PlayerLevelProgressionDataFacade.MappedRows>()
            from reward in level.row.rewards
-           where IsNothing(tables, (RewardType)reward.Type, reward.TypeId)
-           select level.table.Wrong(level.row, "rewards", $"there is no {(RewardType)reward.Type} {reward.TypeId}"),
+           where IsNothing(tables, reward.Type, reward.TypeId)
+           select level.table.Wrong(level.row, "rewards", $"there is no {reward.Type} {reward.TypeId}"),
         .. from day in tables.Rows<DailyBonusDataFacade, DailyBonusDataFacade.MappedRows>()
            from reward in day.row.rewards
-           where IsNothing(tables, (RewardType)reward.Type, reward.TypeId)
-           select day.table.Wrong(day.row, "rewards", $"there is no {(RewardType)reward.Type} {reward.TypeId}"),
+           where IsNothing(tables, reward.Type, reward.TypeId)
+           select day.table.Wrong(day.row, "rewards", $"there is no {reward.Type} {reward.TypeId}"),
         .. from prize in tables.Rows<CampaignRewardsSharedDataFacade, CampaignRewardsSharedDataFacade.MappedRows>()
            from reward in prize.row.rewards.SelectMany(award => award.predetermined)
            where IsNothing(tables, reward.type, reward.typeId)

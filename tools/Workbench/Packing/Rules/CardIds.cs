@@ -16,10 +16,10 @@ sealed class CardIds : Dictionary<string, int>
     {
         var parts = words.Split('*', ':');
         return parts[0][0] == '@'
-            ? new() { Type = (int)RewardType.Card, Count = Number(parts[1]), TypeId = Of(parts[0][1..]) }
+            ? new() { Type = RewardType.Card, Count = Number(parts[1]), TypeId = Of(parts[0][1..]) }
             : new()
             {
-                Type = (int)Enum.Parse<RewardType>(parts[0]),
+                Type = Enum.Parse<RewardType>(parts[0]),
                 Count = Number(parts[1]),
                 TypeId = parts.Length > 2 ? Number(parts[2]) : 0,
             };
@@ -35,7 +35,7 @@ sealed class CardIds : Dictionary<string, int>
             [
                 .. parts[false].Select(RewardOf).Select(reward => new CampaignRewardsSharedDataFacade.PredeterminedReward
                 {
-                    type = (RewardType)reward.Type, count = reward.Count, typeId = reward.TypeId, percentChance = 100,
+                    type = reward.Type, count = reward.Count, typeId = reward.TypeId, percentChance = 100,
                 }),
             ],
             randomizedCards =

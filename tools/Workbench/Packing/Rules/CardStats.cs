@@ -1,45 +1,44 @@
 using ZarnCore;
+using static ZarnCore.CardStatDisplayOptions;
+using Value = ZarnCore.CardDisplayStatType;
 
 namespace Workbench.Packing.Rules;
 
 static class CardStats
 {
-    enum Value
+    /// <summary>The names of the texts, without what they all begin with.</summary>
+    static readonly Dictionary<Value, string> Titles = new()
     {
-        DamagePerSecond = 1,
-        Health = 2,
-        Power = 3,
-        PowerOnObjects = 4,
-        Rest = 9,
-        Range = 10,
-        Area = 11,
-        Lasts = 17,
-        Targets = 18,
-        TargetType = 19,
-        Speed = 20,
-        PlayedBy = 22,
-        Guards = 23,
-        GuardLevel = 25,
-        GoldStored = 26,
-        CrystalsStored = 27,
-        PerHour = 28,
-        Capacity = 29,
-        SeatShield = 30,
-        StoneStored = 33,
-    }
-
-    const int OfGuards = 2;
-    const int InBattle = 64;
-    const int Nested = 256;
+        [Value.DPSEnemyCharacter] = "DAMAGE_PER_SECOND",
+        [Value.Health] = "HEALTH",
+        [Value.EnemyCharacterPower] = "POWER",
+        [Value.EnemyObjectPower] = "POWER_ON_OBJECTS",
+        [Value.Cooldown] = "REST",
+        [Value.Range] = "RANGE",
+        [Value.AoERange] = "AREA",
+        [Value.SpawnTime] = "LASTS",
+        [Value.TargetLimits] = "TARGETS",
+        [Value.TargetType] = "TARGET_TYPE",
+        [Value.MovementSpeed] = "SPEED",
+        [Value.CardPlay] = "PLAYED_BY",
+        [Value.GuardCount] = "GUARDS",
+        [Value.SpawnLevel] = "GUARD_LEVEL",
+        [Value.GoldStorage] = "GOLD_STORED",
+        [Value.CrystalStorage] = "CRYSTALS_STORED",
+        [Value.HarvestRate] = "PER_HOUR",
+        [Value.HarvestCapacity] = "CAPACITY",
+        [Value.ThroneShield] = "SEAT_SHIELD",
+        [Value.StoneStorage] = "STONE_STORED",
+    };
 
     public static readonly StatDescription[] OfHero =
     [
-        Line(Value.Health, "health", InBattle),
-        Line(Value.DamagePerSecond, "attack", InBattle),
-        Line(Value.Power, "physical", Nested),
-        Line(Value.PowerOnObjects, "tower", Nested),
-        Line(Value.Rest, "time", Nested),
-        Line(Value.Speed, "speed"),
+        Line(Value.Health, "health", ShowInCombat),
+        Line(Value.DPSEnemyCharacter, "attack", ShowInCombat),
+        Line(Value.EnemyCharacterPower, "physical", Nested),
+        Line(Value.EnemyObjectPower, "tower", Nested),
+        Line(Value.Cooldown, "time", Nested),
+        Line(Value.MovementSpeed, "speed"),
         Line(Value.Range, "range"),
         Line(Value.TargetType, "hero"),
     ];
@@ -49,17 +48,17 @@ static class CardStats
         var area = ability.ranges >> 8 & 255;
         return
         [
-            .. Line(Value.Power, ability.types == (int)DamageType.Magical ? "magical" : "physical", InBattle)
+            .. Line(Value.EnemyCharacterPower, ability.types == (int)DamageType.Magical ? "magical" : "physical", ShowInCombat)
                 .If(ability.enemyPower >> 16 != 0),
-            .. Line(Value.PowerOnObjects, "tower", Nested).If((ability.enemyPower & 0xFFFF) != 0),
-            .. Line(Value.Health, "health", InBattle)
+            .. Line(Value.EnemyObjectPower, "tower", Nested).If((ability.enemyPower & 0xFFFF) != 0),
+            .. Line(Value.Health, "health", ShowInCombat)
                 .If(ability.spawnID > 1000 && ability.spawning >> 30 == (int)AbilitySpawnType.Character),
-            .. Line(Value.Lasts, "time", InBattle).If(ability.spawning >> 30 != 0 && (ability.spawning & 1023) != 0),
+            .. Line(Value.SpawnTime, "time", ShowInCombat).If(ability.spawning >> 30 != 0 && (ability.spawning & 1023) != 0),
             .. Line(Value.Range, "range").If((ability.ranges >> 16 & 255) != 0),
-            .. Line(Value.Area, "raid").If(area is > 0 and < 60),
-            .. Line(Value.Targets, "hero").If(ability.behaviors >> 24 != 0),
+            .. Line(Value.AoERange, "raid").If(area is > 0 and < 60),
+            .. Line(Value.TargetLimits, "hero").If(ability.behaviors >> 24 != 0),
             .. Line(Value.TargetType, "attack").If(ability.damageValidation != 0 || ability.statusValidation != 0),
-            Line(Value.PlayedBy, "cards"),
+            Line(Value.CardPlay, "cards"),
         ];
     }
 
@@ -71,42 +70,37 @@ static class CardStats
         var yields = room.Has("yields");
         return
         [
-            Line(Value.Health, "health", InBattle),
-            .. Line(Value.SeatShield, "protection").If(isThrone),
-            .. Line(Value.DamagePerSecond, "attack", InBattle).If(shoots),
+            Line(Value.Health, "health", ShowInCombat),
+            .. Line(Value.ThroneShield, "protection").If(isThrone),
+            .. Line(Value.DPSEnemyCharacter, "attack", ShowInCombat).If(shoots),
             .. Line(Value.Range, "range").If(shoots),
-            .. Line(Value.GoldStored, "gold").If(stored.Contains("Gold")),
-            .. Line(Value.CrystalsStored, "crystals").If(stored.Contains("Crystals")),
-            .. Line(Value.PerHour, "time").If(yields),
-            .. Line(Value.Capacity, "vault").If(yields),
-            .. Line(Value.Guards, "hero").If(hasGuards),
-            .. Line(Value.Health, "health", OfGuards | Nested).If(hasGuards),
-            .. Line(Value.DamagePerSecond, "attack", OfGuards | Nested).If(hasGuards),
-            .. Line(Value.GuardLevel, "upgrade", OfGuards | Nested).If(hasGuards),
+            .. Line(Value.GoldStorage, "gold").If(stored.Contains("Gold")),
+            .. Line(Value.CrystalStorage, "crystals").If(stored.Contains("Crystals")),
+            .. Line(Value.HarvestRate, "time").If(yields),
+            .. Line(Value.HarvestCapacity, "vault").If(yields),
+            .. Line(Value.GuardCount, "hero").If(hasGuards),
+            .. Line(Value.Health, "health", LookAtGuards | Nested).If(hasGuards),
+            .. Line(Value.DPSEnemyCharacter, "attack", LookAtGuards | Nested).If(hasGuards),
+            .. Line(Value.SpawnLevel, "upgrade", LookAtGuards | Nested).If(hasGuards),
         ];
     }
 
     public static StatDescription[] OfBuilding(Entry building) =>
     [
-        .. Line(Value.PerHour, "time").If(building.Has("yields")),
-        .. Line(Value.Capacity, "vault").If(building.Has("yields")),
-        .. Line(Value.StoneStored, "stone").If(building.Has("stores")),
-        .. Line(Value.DamagePerSecond, "attack").If(building.Has("stings")),
+        .. Line(Value.HarvestRate, "time").If(building.Has("yields")),
+        .. Line(Value.HarvestCapacity, "vault").If(building.Has("yields")),
+        .. Line(Value.StoneStorage, "stone").If(building.Has("stores")),
+        .. Line(Value.DPSEnemyCharacter, "attack").If(building.Has("stings")),
         .. Line(Value.Health, "health").If(building.Has("heals")),
     ];
 
-    static StatDescription Line(Value value, string icon, int options = 0)
+    static StatDescription Line(Value value, string icon, CardStatDisplayOptions options = None) => new()
     {
-        var name = string.Concat(
-            value.ToString().Select((letter, at) => at > 0 && char.IsUpper(letter) ? $"_{letter}" : $"{char.ToUpperInvariant(letter)}"));
-        return new()
-        {
-            icon = icon,
-            valueID = (int)value,
-            description = $"$STAT_{name}{((options & OfGuards) != 0 ? "_GUARDS" : "")}",
-            options = options,
-        };
-    }
+        icon = icon,
+        valueID = value,
+        description = $"$STAT_{Titles[value]}{(options.HasFlag(LookAtGuards) ? "_GUARDS" : "")}",
+        options = options,
+    };
 
     static StatDescription[] If(this StatDescription line, bool holds) => holds ? [line] : [];
 }

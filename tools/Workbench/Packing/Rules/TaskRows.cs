@@ -62,7 +62,7 @@ static class TaskRows
                     SpawnTurn = group.Id!.Value,
                     Level = level,
                     Count = group.Number("count"),
-                    Rarity = (int)rarities.GetValueOrDefault(group.Name, CardRarity.Common),
+                    Rarity = rarities.GetValueOrDefault(group.Name, CardRarity.Common),
                 }),
             ],
         };

@@ -231,12 +231,12 @@ public sealed class CombatPlayerInfo : FluidLayout
         if (objectiveHealth.HeroCombatantId == target.Id) objectiveHealth.UpdateHealthBar(delta, target.Dead);
     }
 
-    void OnStorageRaided(Combatant storage, int currency, int attackerGain, int defenderLoss)
+    void OnStorageRaided(Combatant storage, CurrencyType currency, int attackerGain, int defenderLoss)
     {
         var amount = CombatUtilities.GetCombatType() == CombatType.Replay && !IsOwnBattle ? defenderLoss : attackerGain;
         var place = Accessors.CombatRenderer?.GetSpawnedObject(storage.Id)?.RenderObject.Root.Transform.Position ?? default;
         var from = World.Camera?.ToPicture(place + AboveFloor) * new Vector3(Screen.Width, Screen.Height, 0) ?? default;
-        Array.Find(resourceDisplays, display => (int)display.currencyType == currency)
+        Array.Find(resourceDisplays, display => display.currencyType == currency)
             ?.DisplayEarned(amount, from, attacker.Avatar.RectTransform);
     }
 }

@@ -8,10 +8,9 @@ using TolmCommon.Core;
 using ZarnClient.GameModes;
 using ZarnCore;
 using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
-
-public enum EmojiTypeEnum { Angry, FacePalm, Happy, Sad, Shock, ThumbsUp }
 
 /// <summary>The emoji that the attacker chose for the result of a battle: its name, the stars of both sides, and the battle's id.</summary>
 public sealed class ResultsEmoji : StaticBaseEvent<ResultsEmoji, string, int, int, string>;
@@ -22,8 +21,6 @@ public sealed class ResultsEmoji : StaticBaseEvent<ResultsEmoji, string, int, in
 /// </summary>
 public sealed class EmojiWidget : FluidLayout
 {
-    const int None = -1;
-
     public required FluidButton openEmojiButton;
     public required SceneObject emojiGroupObject;
 
@@ -36,7 +33,7 @@ public sealed class EmojiWidget : FluidLayout
     public required FluidImage shownEmoji;
     public float displayTime = 3;
 
-    int lastReceivedEmoji = None;
+    EmojiTypeEnum? lastReceivedEmoji;
     float displayTimer;
     bool isDisabled;
     BattleComplete.EventParams? completed;
@@ -73,9 +70,9 @@ public sealed class EmojiWidget : FluidLayout
 
     protected override void OnHideEnd()
     {
-        if (completed is { CombatResults: var results } && lastReceivedEmoji != None)
-            ResultsEmoji.SendMessage($"{(EmojiTypeEnum)lastReceivedEmoji}", results.AttackerStars, results.DefenderStars, results.BattleId);
-        (completed, lastReceivedEmoji, displayTimer) = (null, None, 0);
+        if (completed is { CombatResults: var results } && lastReceivedEmoji is { } emoji)
+            ResultsEmoji.SendMessage($"{emoji}", results.AttackerStars, results.DefenderStars, results.BattleId);
+        (completed, lastReceivedEmoji, displayTimer) = (null, null, 0);
     }
 
     protected override void OnUpdate()
@@ -89,11 +86,11 @@ public sealed class EmojiWidget : FluidLayout
     {
         if (!GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(ZarnCore.GameModes.GameModeAttackResultsState)))
         {
-            CombatExternalActionEmoji.SendMessage((int)emoji);
+            CombatExternalActionEmoji.SendMessage(emoji);
             return;
         }
-        CombatEventsCreateEmoji.SendMessage((int)emoji);
-        BackendManager.Instance!.Communicator!.AddEmojiToBattleResults(DefendingPlayer.Instance!.BattleId!, (int)emoji, _ => { });
+        CombatEventsCreateEmoji.SendMessage(emoji);
+        BackendManager.Instance!.Communicator!.AddEmojiToBattleResults(DefendingPlayer.Instance!.BattleId!, emoji, _ => { });
     }
 
     void Open(bool open)
@@ -107,13 +104,13 @@ public sealed class EmojiWidget : FluidLayout
         if (emojiGroupObject.ActiveSelf && !emojiGroupObject.RectTransform.Contains(finger.Position)) Open(false);
     }
 
-    void CreateEmoji(int emoji)
+    void CreateEmoji(EmojiTypeEnum emoji)
     {
-        if (!EmojiEnabled || IsShowing || emoji < 0 || emoji >= emojis.Length) return;
+        if (!EmojiEnabled || IsShowing || !Enum.IsDefined(emoji)) return;
         lastReceivedEmoji = emoji;
         displayTimer = displayTime;
         Open(false);
-        shownEmoji.Sprite = emojis[emoji].SceneObject.Find("mood")!.Image.Sprite;
+        shownEmoji.Sprite = emojis[(int)emoji].SceneObject.Find("mood")!.Image.Sprite;
         emojiDisplay.SetTrigger("Show");
     }
 

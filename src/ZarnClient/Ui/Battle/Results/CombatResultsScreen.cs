@@ -247,7 +247,7 @@ public sealed class CombatResultsScreen : FluidLayout
     {
         rewardsReceieved = rewards;
         summary.Clear();
-        foreach (var stat in stats ?? []) Summarize((CombatStatType)stat.Type, stat.Count);
+        foreach (var stat in stats ?? []) Summarize(stat.Type, stat.Count);
         if (Battle.IsGoddessChallenge && Outcome == CombatOutcome.Victory)
         {
             var points = GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_goddessChallenge");

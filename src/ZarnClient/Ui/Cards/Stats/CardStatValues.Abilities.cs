@@ -1,6 +1,6 @@
 using ZarnCore;
-using static ZarnClient.UI.CardDisplayStatType;
-using static ZarnClient.UI.CardStatDisplayOptions;
+using static ZarnCore.CardDisplayStatType;
+using static ZarnCore.CardStatDisplayOptions;
 using static ZarnClient.UI.StatFormats;
 
 namespace ZarnClient.UI;

@@ -3,8 +3,8 @@ using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
-using static ZarnClient.UI.CardDisplayStatType;
-using static ZarnClient.UI.CardStatDisplayOptions;
+using static ZarnCore.CardDisplayStatType;
+using static ZarnCore.CardStatDisplayOptions;
 using static ZarnClient.UI.StatFormats;
 
 namespace ZarnClient.UI;
@@ -23,7 +23,7 @@ public static partial class CardStatValues
         public bool Has(CardStatDisplayOptions any) => (Options & any) != 0;
     }
 
-    public static bool IsNested(StatDescription line) => ((CardStatDisplayOptions)line.options & Nested) != 0;
+    public static bool IsNested(StatDescription line) => (line.options & Nested) != 0;
 
     public static StatItemDescription Describe(Card card, int lineIndex)
     {
@@ -35,7 +35,7 @@ public static partial class CardStatValues
     public static string GetDisplayValue(Card card, StatDescription item, out string upgradeDelta)
     {
         upgradeDelta = "";
-        var line = new Line((CardDisplayStatType)item.valueID, (CardStatDisplayOptions)item.options);
+        var line = new Line(item.valueID, item.options);
         if (line.Value == CardDisplayStatType.None) return "";
         var (row, level) = (CardUtilities.GetDataSetTableIndex(card), Math.Max(1, card.Level));
         return card.CardType switch

@@ -27,7 +27,7 @@ public sealed class StatLine : Component
     {
         var (cards, row) = (CardRenderingDataFacade.Instance, CardSimDataFacade.Instance.GetIndex(card.CardId));
         int[] stats = [.. Enumerable.Range(0, Math.Max(0, cards.NumberofStats(row)))
-            .Where(stat => ((CardStatDisplayOptions)cards.GetStatItem(row, stat).options).HasFlag(CardStatDisplayOptions.ShowInCombat))];
+            .Where(stat => cards.GetStatItem(row, stat).options.HasFlag(CardStatDisplayOptions.ShowInCombat))];
         for (var i = 0; i < lines.Length; i++) lines[i].Show(i < stats.Length ? CardStatValues.Describe(card, stats[i]) : null);
     }
 }

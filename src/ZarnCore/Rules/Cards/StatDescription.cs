@@ -1,6 +1,7 @@
-using Engine.Graphics;
+using TolmCommon.Core.Records;
+using TolmCommon.Core.RulesDataSets;
 
-namespace ZarnClient.UI;
+namespace ZarnCore;
 
 /// <summary>The value that a line of a card's details shows.</summary>
 public enum CardDisplayStatType
@@ -41,7 +42,11 @@ public enum CardStatDisplayOptions
     UseStanceAbilityGroup = 16384,
 }
 
-/// <summary>A line of a card's details with its formatted texts.</summary>
-/// <param name="Index">The line's number in the card's list.</param>
-/// <param name="UpgradeText">What the next level adds. Empty if it adds nothing.</param>
-public sealed record StatItemDescription(int Index, string Title, string ValueText, string UpgradeText, Sprite? Icon);
+/// <summary>A line of a card's details: the value, its title and its format.</summary>
+public sealed record StatDescription
+{
+    [Slot(0)] public string icon = "";
+    [Slot(1)] public CardDisplayStatType valueID;
+    [Slot(2), Localize] public string description = "";
+    [Slot(3)] public CardStatDisplayOptions options;
+}
