@@ -31,9 +31,9 @@ sealed class GatekeeperLight : Component
         Show();
     }
 
-    void OnMode(object? sender, EventArgs arguments)
+    void OnMode(GameModeStateEnteredEvent entered)
     {
-        var rises = ((GameModeStateEnteredEvent)sender!).StateType == typeof(GameModeAttackBossIntroState);
+        var rises = entered.StateType == typeof(GameModeAttackBossIntroState);
         var isRising = !stands && float.IsFinite(until);
         if (!rises && !isRising) return;
         (stands, until) = (!rises, rises ? Rises : float.PositiveInfinity);

@@ -23,9 +23,9 @@ sealed class LocalAir : Component
 
     protected override void OnDisable() => Engine.Graphics.World.Stage.Air = new();
 
-    void OnMode(object? sender, EventArgs arguments)
+    void OnMode(GameModeStateEnteredEvent entered)
     {
-        var rises = ((GameModeStateEnteredEvent)sender!).StateType == typeof(GameModeAttackBossIntroState);
+        var rises = entered.StateType == typeof(GameModeAttackBossIntroState);
         Engine.Graphics.World.Stage.Air = rises ? Entrance! : Air;
     }
 }

@@ -70,9 +70,9 @@ public static class AppResetStateController
         unblockFrameCounter = frames;
     }
 
-    public static void Handler(object? sender, EventArgs arguments) => FlagReset(((AppReset)sender!).Reason);
+    public static void Handler(AppReset reset) => FlagReset(reset.Reason);
 
-    public static void OnUpdateToUnblock(object? sender, GameLoopEventArgs arguments)
+    public static void OnUpdateToUnblock(float seconds)
     {
         if (unblockFrameCounter-- > 0) return;
         GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdateToUnblock;

@@ -80,7 +80,7 @@ public sealed class StringTablePopulated : GameEvent;
 /// <summary>This device can't run the game.</summary>
 public sealed class SupportedDeviceCheckFailed : GameEvent;
 
-/// <summary>The local player's guild changed. It is sent without an event object, so listeners must not read it.</summary>
+/// <summary>The local player's guild changed.</summary>
 public sealed class GuildUpdated : GameEvent;
 
 /// <summary>A wait dialog blocks the screen.</summary>

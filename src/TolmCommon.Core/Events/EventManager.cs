@@ -3,12 +3,15 @@ namespace TolmCommon.Core;
 /// <summary>The base of events that are sent through <see cref="EventManager"/>. Its properties are the event's data.</summary>
 public abstract class GameEvent;
 
-/// <summary>The event bus of the process: listeners register for an event class, and a sender passes an object of it.</summary>
+/// <summary>
+/// The event bus of the process: listeners register for an event class, and a sender passes an object of it. A listener that doesn't need
+/// the object takes nothing.
+/// </summary>
 public sealed class EventManager : WorldService<EventManager>
 {
     const int ExpectedEventClasses = 128;
 
-    Dictionary<Type, EventHandler[]> eventTypeToHandlerMap = new(ExpectedEventClasses);
+    Dictionary<Type, Delegate[]> eventTypeToHandlerMap = new(ExpectedEventClasses);
 
     public bool IsActive { get; private set; }
 
@@ -25,32 +28,41 @@ public sealed class EventManager : WorldService<EventManager>
         eventTypeToHandlerMap = new(ExpectedEventClasses);
     }
 
-    public void AddListener<T>(EventHandler listener) where T : GameEvent =>
-        eventTypeToHandlerMap[typeof(T)] = ListenerList.With(ListenersOf(typeof(T)), listener);
+    public void AddListener<T>(Action<T> listener) where T : GameEvent => Add(typeof(T), listener);
+    public void AddListener<T>(Action listener) where T : GameEvent => Add(typeof(T), listener);
 
     /// <summary>Listens until the owner ends.</summary>
-    public void AddListener<T>(object owner, EventHandler listener) where T : GameEvent =>
+    public void AddListener<T>(object owner, Action<T> listener) where T : GameEvent =>
         Listening.Join(owner, listener, AddListener<T>, RemoveListener<T>);
 
-    public void RemoveListener<T>(EventHandler listener) where T : GameEvent
-    {
-        var left = ListenerList.Without(ListenersOf(typeof(T)), listener);
-        if (left.Length == 0) eventTypeToHandlerMap.Remove(typeof(T));
-        else eventTypeToHandlerMap[typeof(T)] = left;
-    }
+    /// <inheritdoc cref="AddListener{T}(object, Action{T})"/>
+    public void AddListener<T>(object owner, Action listener) where T : GameEvent =>
+        Listening.Join(owner, listener, AddListener<T>, RemoveListener<T>);
+
+    public void RemoveListener<T>(Action<T> listener) where T : GameEvent => Remove(typeof(T), listener);
+    public void RemoveListener<T>(Action listener) where T : GameEvent => Remove(typeof(T), listener);
 
     /// <summary>Compares owner and name of the function, so an overload of the same name counts as the same listener.</summary>
-    public bool HasListener<T>(EventHandler listener) where T : GameEvent
+    public bool HasListener<T>(Delegate listener) where T : GameEvent
     {
         foreach (var known in ListenersOf(typeof(T)))
             if (known.Target == listener.Target && known.Method.Name == listener.Method.Name) return true;
         return false;
     }
 
-    public void SendEvent<T>(T? gameEvent) where T : GameEvent =>
-        ListenerList.Call(ListenersOf(typeof(T)), gameEvent, static (listener, sent) => listener(sent, EventArgs.Empty));
+    public void SendEvent<T>(T gameEvent) where T : GameEvent => ListenerList.Call(ListenersOf(typeof(T)), gameEvent);
 
     public void RemoveAllListeners() => eventTypeToHandlerMap.Clear();
 
-    EventHandler[] ListenersOf(Type eventClass) => eventTypeToHandlerMap.GetValueOrDefault(eventClass, []);
+    void Add(Type eventClass, Delegate listener) =>
+        eventTypeToHandlerMap[eventClass] = ListenerList.With(ListenersOf(eventClass), listener);
+
+    void Remove(Type eventClass, Delegate listener)
+    {
+        var left = ListenerList.Without(ListenersOf(eventClass), listener);
+        if (left.Length == 0) eventTypeToHandlerMap.Remove(eventClass);
+        else eventTypeToHandlerMap[eventClass] = left;
+    }
+
+    Delegate[] ListenersOf(Type eventClass) => eventTypeToHandlerMap.GetValueOrDefault(eventClass, []);
 }

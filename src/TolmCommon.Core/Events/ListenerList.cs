@@ -56,6 +56,13 @@ static class ListenerList
         first?.Throw();
     }
 
+    /// <summary>The same for listeners of which some take what is sent, and some nothing.</summary>
+    public static void Call<T>(Delegate[] listeners, T sent) => Call(listeners, sent, static (listener, sent) =>
+    {
+        if (listener is Action<T> hear) hear(sent);
+        else ((Action)listener)();
+    });
+
     /// <summary>Logs listeners that should have been removed by now.</summary>
     public static void WarnOf(IEnumerable<Delegate> listeners, string source)
     {

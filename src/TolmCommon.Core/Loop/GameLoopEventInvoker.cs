@@ -4,15 +4,6 @@ public enum UpdateEvent { Update, FixedStep, LateStep, OnGUI, OnDrawGizmos, Coun
 
 public enum EAction { Enable, Disable, Toggle }
 
-/// <summary>The arguments of the loop's events. All events share one object, so its values change with every frame.</summary>
-public sealed class GameLoopEventArgs : EventArgs
-{
-    /// <summary>The frame time in seconds; the name is wrong but known to handlers.</summary>
-    public float DeltaTimeMS { get; set; }
-
-    public uint DrawGizmoFlags { get; set; }
-}
-
 public sealed class GameLoopEventInvokerController(UpdateEvent eventType, EAction action) : GameEvent
 {
     public UpdateEvent EventType => eventType;
@@ -25,49 +16,44 @@ public sealed class GameLoopEventCheckerController : GameEvent
     public Action<bool>? IsEnabled { get; set; }
 }
 
-/// <summary>Offers the steps of each frame as events.</summary>
+/// <summary>Offers the steps of each frame as events. Listeners get the seconds that the frame took, or nothing.</summary>
 public sealed class GameLoopEventInvoker : WorldService<GameLoopEventInvoker>
 {
-    readonly GameLoopEventArgs gameLoopEventArgs = new();
     readonly bool[] eventInvokerEnabler = [.. Enumerable.Repeat(true, (int)UpdateEvent.Count)];
-
-    readonly EventHandler<GameLoopEventArgs>[][] handlers =
-        [.. Enumerable.Repeat<EventHandler<GameLoopEventArgs>[]>([], (int)UpdateEvent.Count)];
+    readonly Delegate[][] listeners = [.. Enumerable.Repeat<Delegate[]>([], (int)UpdateEvent.Count)];
 
     /// <summary>What makers want to see over the picture.</summary>
-    public uint DrawGizmoFlags
-    {
-        get => gameLoopEventArgs.DrawGizmoFlags;
-        set => gameLoopEventArgs.DrawGizmoFlags = value;
-    }
+    public uint DrawGizmoFlags { get; set; }
 
-    public event EventHandler<GameLoopEventArgs>? OnUpdateEvent
+    public event Action<float>? OnUpdateEvent
     {
         add => Add(UpdateEvent.Update, value);
         remove => Remove(UpdateEvent.Update, value);
     }
 
-    public event EventHandler<GameLoopEventArgs>? OnLateUpdateEvent
+    public event Action<float>? OnLateUpdateEvent
     {
         add => Add(UpdateEvent.LateStep, value);
         remove => Remove(UpdateEvent.LateStep, value);
     }
 
-    public event EventHandler<GameLoopEventArgs>? OnGUIEvent
+    public event Action<float>? OnGUIEvent
     {
         add => Add(UpdateEvent.OnGUI, value);
         remove => Remove(UpdateEvent.OnGUI, value);
     }
 
-    public event EventHandler<GameLoopEventArgs>? OnDrawGizmosEvent
+    public event Action<float>? OnDrawGizmosEvent
     {
         add => Add(UpdateEvent.OnDrawGizmos, value);
         remove => Remove(UpdateEvent.OnDrawGizmos, value);
     }
 
-    /// <summary>Calls the handler at this step of each frame until the owner ends.</summary>
-    public void AddListener(object owner, UpdateEvent step, EventHandler<GameLoopEventArgs> handler) =>
-        Listening.Join(owner, handler, added => Add(step, added), removed => Remove(step, removed));
+    /// <summary>Calls the listener at this step of each frame until the owner ends.</summary>
+    public void AddListener(object owner, UpdateEvent step, Action<float> listener) => Join(owner, step, listener);
+
+    /// <inheritdoc cref="AddListener(object, UpdateEvent, Action{float})"/>
+    public void AddListener(object owner, UpdateEvent step, Action listener) => Join(owner, step, listener);
 
     public void RegisterEventHandlers()
     {
@@ -79,23 +65,20 @@ public sealed class GameLoopEventInvoker : WorldService<GameLoopEventInvoker>
     {
         EventManager.Instance.RemoveListener<GameLoopEventCheckerController>(CheckController);
         EventManager.Instance.RemoveListener<GameLoopEventInvokerController>(HandleController);
-        ListenerList.WarnOf(handlers.SelectMany(step => step), "the game loop");
-        Array.Fill(handlers, []);
+        ListenerList.WarnOf(listeners.SelectMany(step => step), "the game loop");
+        Array.Fill(listeners, []);
     }
 
     public void InvokeEvent(int eventKind, float frameTime)
     {
-        if (!eventInvokerEnabler[eventKind]) return;
-        gameLoopEventArgs.DeltaTimeMS = frameTime;
-        ListenerList.Call(handlers[eventKind], this, static (handler, invoker) => handler(invoker, invoker.gameLoopEventArgs));
+        if (eventInvokerEnabler[eventKind]) ListenerList.Call(listeners[eventKind], frameTime);
     }
 
-    public bool OnUpdateEventRegistered(EventHandler<GameLoopEventArgs> handler) => handlers[(int)UpdateEvent.Update].Contains(handler);
-    public bool OnGUIEventRegistered(EventHandler<GameLoopEventArgs> handler) => handlers[(int)UpdateEvent.OnGUI].Contains(handler);
+    public bool OnUpdateEventRegistered(Action<float> listener) => listeners[(int)UpdateEvent.Update].Contains(listener);
+    public bool OnGUIEventRegistered(Action<float> listener) => listeners[(int)UpdateEvent.OnGUI].Contains(listener);
 
-    public void HandleController(object? sender, EventArgs arguments)
+    public void HandleController(GameLoopEventInvokerController control)
     {
-        var control = (GameLoopEventInvokerController)sender!;
         ref var enabled = ref eventInvokerEnabler[(int)control.EventType];
         enabled = control.Action switch
         {
@@ -106,12 +89,11 @@ public sealed class GameLoopEventInvoker : WorldService<GameLoopEventInvoker>
         };
     }
 
-    public void CheckController(object? sender, EventArgs arguments)
-    {
-        var check = (GameLoopEventCheckerController)sender!;
-        check.IsEnabled?.Invoke(eventInvokerEnabler[(int)check.EventType]);
-    }
+    public void CheckController(GameLoopEventCheckerController check) => check.IsEnabled?.Invoke(eventInvokerEnabler[(int)check.EventType]);
 
-    void Add(UpdateEvent step, EventHandler<GameLoopEventArgs>? handler) => ListenerList.Add(ref handlers[(int)step], handler);
-    void Remove(UpdateEvent step, EventHandler<GameLoopEventArgs>? handler) => ListenerList.Remove(ref handlers[(int)step], handler);
+    void Join(object owner, UpdateEvent step, Delegate listener) =>
+        Listening.Join(owner, listener, added => Add(step, added), removed => Remove(step, removed));
+
+    void Add(UpdateEvent step, Delegate? listener) => ListenerList.Add(ref listeners[(int)step], listener);
+    void Remove(UpdateEvent step, Delegate? listener) => ListenerList.Remove(ref listeners[(int)step], listener);
 }

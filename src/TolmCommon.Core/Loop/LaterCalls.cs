@@ -15,7 +15,7 @@ public sealed class LaterCalls
 
     public void Add(Action call) => waiting.Enqueue(call);
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    void OnUpdate(float seconds)
     {
         for (var due = waiting.Count; due > 0 && waiting.TryDequeue(out var call); due--) call();
     }

@@ -20,9 +20,8 @@ public sealed class GameModeStateChangeHandler : IGameComponent
 
     public void Destroy() => Instance = null!;
 
-    static void HandleFSMOnStateChanging(object? sender, EventArgs arguments)
+    static void HandleFSMOnStateChanging(FSMOnStateChangingEvent change)
     {
-        var change = (FSMOnStateChangingEvent)sender!;
         var (mode, name) = (change.StateType!, change.CurrentStateName);
         if (change.StateChangingType == StateChangeType.PostEntered)
         {

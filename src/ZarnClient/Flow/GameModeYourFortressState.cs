@@ -27,7 +27,7 @@ public sealed class GameModeYourFortressState : ModeComponent
     }
 
     /// <summary>A long press on a room starts moving it.</summary>
-    static void OnRoomHeld(object? sender, EventArgs arguments)
+    static void OnRoomHeld()
     {
         if (CanEnterBuildMode(LocalPlayer.LocalProfile.Level))
             OnDemandAssetLoadOp.Instance.TransitionFromFortressEnvToBuildMode(GoTo<ZarnCore.GameModes.GameModeBuildState>);

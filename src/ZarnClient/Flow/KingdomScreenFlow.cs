@@ -29,7 +29,7 @@ public sealed class KingdomScreenFlow : IGameComponent
 
     public void Destroy() => Instance = null;
 
-    void Update(object? sender, GameLoopEventArgs frame)
+    void Update()
     {
         if (GameMenu.Instance is not { } menu || KingdomMapHelper.KingdomMap is not { Initialized: true }
             || GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(ZarnCore.GameModes.GameModeKingdoms)) != true)

@@ -20,9 +20,9 @@ public abstract class ModeComponent : IGameComponent
     protected static bool IsIn<TMode>() where TMode : GameModeBaseState =>
         GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(TMode));
 
-    protected virtual void OnUpdate(object? sender, GameLoopEventArgs frame)
+    protected virtual void OnUpdate(float seconds)
     {
         // A component that has left during the frame's updates is still called once.
-        if (!left) Update(frame.DeltaTimeMS);
+        if (!left) Update(seconds);
     }
 }

@@ -56,7 +56,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
         return Push<RateUsDialog>();
     }
 
-    void Update(object? sender, GameLoopEventArgs frame)
+    void Update()
     {
         if (GameMenu.Instance is not { } menu
             || GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(ZarnCore.GameModes.GameModeYourFortressState)) != true)

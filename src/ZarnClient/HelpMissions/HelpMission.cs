@@ -76,7 +76,7 @@ public sealed class HelpMission(HelpMissionType type)
     void CardHasGrown(Card card, int gold, int spirit, int experience) => CompleteIf(OnCardUpgraded?.Invoke(card, experience));
     void FortressHasChanged() => CompleteIf(OnFortressChanged?.Invoke());
     void BattleIsLeft() => CompleteIf(OnBattleLeft?.Invoke());
-    void ProfileIsUpdated(object? sender, EventArgs arguments) => CompleteIf(OnProfileUpdated?.Invoke());
+    void ProfileIsUpdated() => CompleteIf(OnProfileUpdated?.Invoke());
 
     void MapHasChanged(HelpMissionType deed) => CompleteIf(OnMapChanged?.Invoke(deed));
 

@@ -87,7 +87,7 @@ public sealed class HelpMissionManager : IGameComponent
 
     public void SkipCurrentMission() => StartNextMission(HelpMissionType.None);
 
-    void OnSignedIn(object? sender, EventArgs arguments)
+    void OnSignedIn()
     {
         EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnSignedIn);
         missionInterval = Math.Max(1, ClientGameTuningDataFacade.Instance.GetIntValue("helpMissionInterval"));

@@ -80,9 +80,9 @@ public sealed class HarvesterInfo : MapLabel
     }
 
     /// <summary>Every answer of the service brings new records.</summary>
-    void OnProfileUpdated(object? sender, EventArgs arguments)
+    void OnProfileUpdated(PlayerProfileUpdated update)
     {
-        var fortress = ((PlayerProfileUpdated)sender!).Current.KingdomMap?.FortressInfo;
+        var fortress = update.Current.KingdomMap?.FortressInfo;
         if (fortress?.CardAt(GridPos) is { Harvester: { } record }) harvester = record;
     }
 }

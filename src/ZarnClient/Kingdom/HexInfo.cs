@@ -84,7 +84,7 @@ public sealed class HexInfo : Component
         {
             if (!show) CloseInfo();
         });
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, (_, _) => CloseInfo());
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, CloseInfo);
     }
 
     protected override void OnDestroy() => Scene.Destroy(mark);

@@ -99,14 +99,14 @@ public sealed partial class KingdomMap : MapBaseView
     }
 
     /// <summary>The fortress was razed; the service finds the player another place.</summary>
-    void OnKick(object? sender, EventArgs arguments)
+    void OnKick()
     {
         mapState = MapState.PlayerJoining;
         ErrorDialogRequested.SendMessage("$KINGDOM_MAPMOVE_TITLE", "$KINGDOM_MAPMOVE_DESC", "$BTN_OK", null);
     }
 
     /// <summary>The walls have been hit, or mended.</summary>
-    void OnSync(object? sender, EventArgs arguments)
+    void OnSync()
     {
         if (Player.KingdomMap?.FortressInfo is { } fortress)
             KingdomMapHelper.MapHexObjects?.GetBuildingAtHex(fortress.Position)?.SetDestructionVFX(

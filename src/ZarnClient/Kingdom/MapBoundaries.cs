@@ -38,7 +38,7 @@ public sealed class MapBoundaries : MapBaseView
             changed.Add(owner);
         });
         // strangers may be friends now
-        EventManager.Instance.AddListener<GuildUpdated>(this, (_, _) => changed.UnionWith(lands.Keys));
+        EventManager.Instance.AddListener<GuildUpdated>(this, () => changed.UnionWith(lands.Keys));
     }
 
     protected override void OnDestroy() => KingdomMapHelper.MapBoundaries = null;

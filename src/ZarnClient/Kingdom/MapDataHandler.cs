@@ -223,7 +223,7 @@ public sealed class MapDataHandler : Component
     }
 
     /// <summary>The fortresses of the player's guild fly its new banner, and all others may be friends or strangers now.</summary>
-    void OnGuildUpdated(object? sender, EventArgs arguments)
+    void OnGuildUpdated()
     {
         foreach (var hex in hexes.Values)
         {
@@ -234,9 +234,8 @@ public sealed class MapDataHandler : Component
         }
     }
 
-    void OnProfileUpdated(object? sender, EventArgs arguments)
+    void OnProfileUpdated(PlayerProfileUpdated update)
     {
-        var update = (PlayerProfileUpdated)sender!;
         if (update.Current.KingdomMap?.FortressInfo is not { } now) return;
         var before = update.Previous?.KingdomMap?.FortressInfo;
         if (before?.FortressHealth != now.FortressHealth || update.Previous!.Level != update.Current.Level)
@@ -244,9 +243,8 @@ public sealed class MapDataHandler : Component
         if (before is not null && before.Position != now.Position) OnFortressMoved(before.Position, now.Position);
     }
 
-    void OnMapSync(object? sender, EventArgs arguments)
+    void OnMapSync(KingdomMapSync sync)
     {
-        var sync = (KingdomMapSync)sender!;
         if (!sync.FortressPositionChanged) return;
         var old = new Int2(sync.OldX, sync.OldY);
         GetHexData(old)?.Building = null;

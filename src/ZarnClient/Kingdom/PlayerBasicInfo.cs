@@ -51,7 +51,7 @@ public sealed class PlayerBasicInfo : MapLabel
         KingdomObjectQuery.PushObjectQuery().SetRepairData(fortress, KingdomMapHelper.MapDataHandler?.GetHexData(GridPos)?.Irp, GridPos);
     });
 
-    protected override void OnEnable() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) =>
+    protected override void OnEnable() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, () =>
     {
         if (fortress is not null) care.SceneObject.SetActive(NeedsCare());
     });

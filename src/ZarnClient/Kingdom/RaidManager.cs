@@ -144,9 +144,9 @@ public sealed class RaidManager : MapBaseView
     }
 
     /// <summary>The service tells at once what happens to parties that concern the player.</summary>
-    void OnRaidSync(object? sender, EventArgs arguments)
+    void OnRaidSync(KingdomMapRaidSync sync)
     {
-        var party = ((KingdomMapRaidSync)sender!).RaidParty;
+        var party = sync.RaidParty;
         if (Map is not { Initialized: true }) return;
         Show(party);
         RequestMapData.SendMessage(party.Origin!.X, party.Origin.Y, party.Origin.X, party.Origin.Y);

@@ -29,9 +29,8 @@ public sealed class SceneLoadManager : IGameComponent
         Show("");
     }
 
-    void OnSceneLoader(object? sender, EventArgs arguments)
+    void OnSceneLoader(SceneLoaderEvent request)
     {
-        var request = (SceneLoaderEvent)sender!;
         var wanted = request.Load ? (request.ScenePath, request.SceneBundleName) : ("", "");
         if (request.Load && wanted == Current)
         {
@@ -49,12 +48,12 @@ public sealed class SceneLoadManager : IGameComponent
         if (before is not null) AssetBundleLoader.Instance.CategoryUnloadImmediate(before);
     }
 
-    void OnUnloadOne(object? sender, EventArgs arguments)
+    void OnUnloadOne(UnloadSceneAsyncEvent request)
     {
-        if (((UnloadSceneAsyncEvent)sender!).ScenePath == Current.Path) Show("");
+        if (request.ScenePath == Current.Path) Show("");
     }
 
-    void OnUnloadAll(object? sender, EventArgs arguments)
+    void OnUnloadAll()
     {
         Current = ("", "");
         Show("");

@@ -175,7 +175,7 @@ public sealed class TimeManagerComponent : IGameComponent
         Update(0);
     }
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame) => Update(GameTime.RealDelta);
+    void OnUpdate() => Update(GameTime.RealDelta);
 
     void Update(float seconds)
     {

@@ -33,25 +33,24 @@ sealed class ContentTimes
         ("bundleCount", AssetBundleLoader.Instance.LoadedBundlesCount),
         ("connection", "Local"), ("downloadCount", Downloads), ("errorCount", Failures)));
 
-    void OnCategoryStarted(object? sender, EventArgs arguments)
+    void OnCategoryStarted(AssetBundleCategoryLoadStarted load)
     {
         startedWithDownloads = Downloads;
-        TimingManager.Instance?.CreateEventAndStart(((AssetBundleCategoryLoadStarted)sender!).Category);
+        TimingManager.Instance?.CreateEventAndStart(load.Category);
     }
 
     /// <summary>Loads that needed no download would only tell how fast the disk is.</summary>
-    void OnCategoryCompleted(object? sender, EventArgs arguments)
+    void OnCategoryCompleted(AssetBundleCategoryLoadCompleted load)
     {
-        var category = ((AssetBundleCategoryLoadCompleted)sender!).Category;
+        var category = load.Category;
         var seconds = TimingManager.Instance?.Stop(category).TotalSeconds ?? 0;
         if (category == "preload" || Downloads == startedWithDownloads) return;
         DeltaDNAManager.RecordEvent(new AnalyticsEvent("assetBundleCategoryLoadCompleted").With(
             ("paramName", category), ("duration", seconds), ("downloadCount", Downloads - startedWithDownloads)));
     }
 
-    void OnStep(object? sender, EventArgs arguments)
+    void OnStep(AssetBundlePreLoadEvent step)
     {
-        var step = (AssetBundlePreLoadEvent)sender!;
         if (!step.Completed)
         {
             TimingManager.Instance?.CreateEventAndStart($"{step.Type}");
@@ -66,17 +65,15 @@ sealed class ContentTimes
         }, seconds));
     }
 
-    void OnDownloaded(object? sender, EventArgs arguments)
+    void OnDownloaded(AssetBundleFinishDownloadFromWebOperationEvent download)
     {
-        var download = (AssetBundleFinishDownloadFromWebOperationEvent)sender!;
         if (download.DownloadedBytes > 0) Downloads++;
         Bytes += download.DownloadedBytes;
         if (download.ErrorMessage != "") Failures++;
     }
 
-    void OnError(object? sender, EventArgs arguments)
+    void OnError(OnLoadedAssetBundleError error)
     {
-        var error = (OnLoadedAssetBundleError)sender!;
         var key = $"{error.AssetBundleName}:{error.Error}:{error.IsNetworkError}:{error.IsHttpError}";
         errors[key] = errors.GetValueOrDefault(key) + 1;
         if (errors[key] <= TimesToTellAnError)

@@ -79,14 +79,14 @@ public sealed class DeltaDNAManager : IGameComponent
     }
 
     /// <summary>Waits each frame until it is known who plays.</summary>
-    void OnUpdate(object? sender, GameLoopEventArgs arguments)
+    void OnUpdate(float seconds)
     {
         if (BackendManager.Instance?.Communicator is null || !GameSparksHostObject.Instance.Available) return;
         if (LocalPlayer.Instance?.Profile?.PlayerId is not { Length: > 0 } player) return;
         GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
         StartSDK(player);
         foreach (var ear in Catalogue) ear.Join();
-        EventManager.Instance.AddListener<DNAImmediateUpload>(this, (_, _) => Upload());
+        EventManager.Instance.AddListener<DNAImmediateUpload>(this, Upload);
         engageManager = new();
         engageManager.Init();
         SendWhatWasHeld();

@@ -49,7 +49,7 @@ public sealed class DeviceStats : IGameComponent
         records.Clear();
     }
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    void OnUpdate()
     {
         if (current is not { } record) return;
         var passed = GameTime.RealDelta;

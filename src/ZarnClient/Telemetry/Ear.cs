@@ -38,7 +38,7 @@ sealed record Ear(Action Join, Action Leave)
     /// <summary>Hears an event of the bus.</summary>
     public static Ear OnBus<E>(Func<E, AnalyticsEvent?> tell) where E : GameEvent
     {
-        EventHandler record = (sent, _) => Record(() => tell((E)sent!));
+        var record = (E sent) => Record(() => tell(sent));
         return new(() => EventManager.Instance.AddListener<E>(record), () => EventManager.Instance.RemoveListener<E>(record));
     }
 

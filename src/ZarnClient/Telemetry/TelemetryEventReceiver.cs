@@ -35,10 +35,9 @@ public sealed class TelemetryEventReceiver : IGameComponent
         var bus = EventManager.Instance;
         bus.AddListener<OnGameModeStateComponentCreated>(this, OnModeCreated);
         bus.AddListener<OnGameModeStateComponentDestroyed>(this, OnModeDestroyed);
-        bus.AddListener<StartTimingEvent>(this, (sent, _) =>
-            TimingManager.Instance?.CreateEventAndStart(((StartTimingEvent)sent!).EventName));
+        bus.AddListener<StartTimingEvent>(this, timing => TimingManager.Instance?.CreateEventAndStart(timing.EventName));
         bus.AddListener<EndTimingEvent>(this, OnTimingEnded);
-        bus.AddListener<TimingEvent>(this, (sent, _) => Tell(((TimingEvent)sent!).EventName, ((TimingEvent)sent).Duration));
+        bus.AddListener<TimingEvent>(this, timing => Tell(timing.EventName, timing.Duration));
         bus.AddListener<AppStartUpComplete>(this, OnStarted);
         bus.AddListener<OnAppPaused>(this, OnPaused);
         bus.AddListener<OnAppResumed>(this, OnResumed);
@@ -64,13 +63,13 @@ public sealed class TelemetryEventReceiver : IGameComponent
 
     static void Tell(string what, double seconds) => Send(Timing(what, seconds));
 
-    static void OnTimingEnded(object? sender, EventArgs arguments)
+    static void OnTimingEnded(EndTimingEvent timing)
     {
-        var name = ((EndTimingEvent)sender!).EventName;
+        var name = timing.EventName;
         Tell(name, TimingManager.Instance?.Stop(name).TotalSeconds ?? 0);
     }
 
-    void OnStarted(object? sender, EventArgs arguments)
+    void OnStarted()
     {
         var (watches, isFirst) = (TimingManager.Instance, AppState.Instance.InstallLaunch);
         if (isFirst)
@@ -90,14 +89,14 @@ public sealed class TelemetryEventReceiver : IGameComponent
             ("dataVersion", Versioning.Instance["dependenciesManifest"] is { Length: > 0 } version ? version : "0")));
     }
 
-    void OnPaused(object? sender, EventArgs arguments)
+    void OnPaused()
     {
         TimingManager.Instance?.CreateEventAndStart(Pause);
         if (AppState.Instance.InstallLaunch) content.TellUnfinished();
         Forget();
     }
 
-    void OnResumed(object? sender, EventArgs arguments)
+    void OnResumed()
     {
         TimingManager.Instance?.Stop(Pause);
         Forget();
@@ -110,14 +109,13 @@ public sealed class TelemetryEventReceiver : IGameComponent
         early.Clear();
     }
 
-    static void OnAuthenticated(object? sender, EventArgs arguments)
+    static void OnAuthenticated(AuthenticationCompleted answer)
     {
-        if (((AuthenticationCompleted)sender!).UserId is { Length: > 0 } user) CrashReports.UserName = user;
+        if (answer.UserId is { Length: > 0 } user) CrashReports.UserName = user;
     }
 
-    static void OnConnectionError(object? sender, EventArgs arguments)
+    static void OnConnectionError(ConnectionErrorDisplayed shown)
     {
-        var shown = (ConnectionErrorDisplayed)sender!;
         if (!shown.ShowingError) return;
         DeltaDNAManager.RecordEvent(new AnalyticsEvent("connectionErrorDisplayed").With(
             "paramName", shown.GameSparksConnection ? "gamesparks" : shown.AssetBundleDownloadProgressHalted ? "assetbundle" : "general"));
@@ -139,16 +137,15 @@ public sealed class TelemetryEventReceiver : IGameComponent
         while (DeltaDNAManager.ReadyToRecordEvent && early.TryDequeue(out var told)) DeltaDNAManager.RecordEvent(told);
     }
 
-    static void OnModeCreated(object? sender, EventArgs arguments)
+    static void OnModeCreated(OnGameModeStateComponentCreated created)
     {
-        var mode = ((OnGameModeStateComponentCreated)sender!).StateType;
+        var mode = created.StateType;
         if (FrameRateModes.TryGetValue(mode, out var name)) DeviceStats.Instance?.StartRecord(name);
         Breadcrumbs.Add(mode.FullName!, false, true);
     }
 
-    static void OnModeDestroyed(object? sender, EventArgs arguments)
+    static void OnModeDestroyed(OnGameModeStateComponentDestroyed destroyed)
     {
-        if (FrameRateModes.ContainsKey(((OnGameModeStateComponentDestroyed)sender!).StateType))
-            DeviceStats.Instance?.EndRecord();
+        if (FrameRateModes.ContainsKey(destroyed.StateType)) DeviceStats.Instance?.EndRecord();
     }
 }

@@ -58,7 +58,7 @@ public sealed class GSProxy : IGameComponent
                 + $"{EventFloodThreasholdSize}, name:{request.Name}");
     }
 
-    void OnUpdate(object? sender, GameLoopEventArgs arguments)
+    void OnUpdate(float seconds)
     {
         if (sending) return;
         if (requests.Count > 0)

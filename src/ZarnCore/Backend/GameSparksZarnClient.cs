@@ -11,27 +11,17 @@ public sealed class GameSparksZarnClient : IGameComponent
     public void Create()
     {
         EventManager.Instance.AddListener<GameSparksCommunicatorConnectionOpenRequest>(this, Open);
-        EventManager.Instance.AddListener<GameSparksCommunicatorConnectionCloseRequest>(this, Close);
+        EventManager.Instance.AddListener<GameSparksCommunicatorConnectionCloseRequest>(this, () => Line.DestroyGAASSceneObject());
         EventManager.Instance.AddListener<GameSparksCommunicatorRecreateConnectionRequest>(this, Recreate);
         EventManager.Instance.AddListener<GameSparksSetDeviceIdRequest>(this, SetDeviceId);
-        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, Update);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, () => Line.Update());
     }
 
-    static void Open(object? sender, EventArgs arguments)
-    {
-        var request = (GameSparksCommunicatorConnectionOpenRequest)sender!;
+    static void Open(GameSparksCommunicatorConnectionOpenRequest request) =>
         Line.CreateGAASSceneObject(request.ApiKey, request.ApiSecret);
-    }
 
-    static void Close(object? sender, EventArgs arguments) => Line.DestroyGAASSceneObject();
-
-    static void Recreate(object? sender, EventArgs arguments)
-    {
-        var request = (GameSparksCommunicatorRecreateConnectionRequest)sender!;
+    static void Recreate(GameSparksCommunicatorRecreateConnectionRequest request) =>
         Line.RecreateGAASSceneObject(request.ApiKey, request.ApiSecret);
-    }
 
-    static void SetDeviceId(object? sender, EventArgs arguments) => Line.SetDeviceId(((GameSparksSetDeviceIdRequest)sender!).Id);
-
-    static void Update(object? sender, GameLoopEventArgs arguments) => Line.Update();
+    static void SetDeviceId(GameSparksSetDeviceIdRequest request) => Line.SetDeviceId(request.Id);
 }

@@ -218,16 +218,15 @@ public sealed class AssetBundleLoader : IGameComponent
 
     static void Tell(EventType step, bool completed) => EventManager.Instance.SendEvent(new AssetBundlePreLoadEvent(step, completed));
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    void OnUpdate()
     {
         Manifest.Update();
         Manager.Update();
         loads.Update();
     }
 
-    void OnUnload(object? sender, EventArgs arguments)
+    void OnUnload(UnloadAssetBundle unwanted)
     {
-        var unwanted = (UnloadAssetBundle)sender!;
         if (UnloadBundleImmediate(unwanted.BundleName)) unwanted.OnUnload?.Invoke();
     }
 }

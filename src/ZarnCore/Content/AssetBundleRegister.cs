@@ -17,14 +17,10 @@ public sealed class AssetBundleRegister : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<RegisterAssetBundleVersionLoad>(this, (sent, _) =>
+        EventManager.Instance.AddListener<RegisterAssetBundleVersionLoad>(this, bundle => versions[bundle.Name] = bundle.Version);
+        EventManager.Instance.AddListener<RegisterAssetBundlesDependenciesManifestVersion>(this, list =>
         {
-            var bundle = (RegisterAssetBundleVersionLoad)sent!;
-            versions[bundle.Name] = bundle.Version;
-        });
-        EventManager.Instance.AddListener<RegisterAssetBundlesDependenciesManifestVersion>(this, (sent, _) =>
-        {
-            var version = ((RegisterAssetBundlesDependenciesManifestVersion)sent!).Version;
+            var version = list.Version;
             versions[List] = version;
             Versioning.Instance[List] = version.ToString(CultureInfo.InvariantCulture);
         });

@@ -20,7 +20,7 @@ public static class GameModeDefinitionsRegister
 
     public static bool HasCategory(Type state, GameModeStateCategory category) => categories[state].Contains(category);
 
-    static void HandleGameModeSetupDefinition(object? sender, EventArgs arguments)
+    static void HandleGameModeSetupDefinition(GameModeSetupDefinition setup)
     {
         categories = new()
         {
@@ -68,6 +68,6 @@ public static class GameModeDefinitionsRegister
             [typeof(GameModeKingdoms)] = [GameModeStateCategory.Kingdoms],
             [typeof(GameModeKingdomStartBattleState)] = [Combat],
         };
-        ((GameModeSetupDefinition)sender!).Definitions.AddRange(categories.Keys);
+        setup.Definitions.AddRange(categories.Keys);
     }
 }

@@ -32,9 +32,9 @@ public sealed class GameModeStateMachineContainer : IGameComponent
         StateMachine.StartSM();
         GameModeDefinitionsRegister.UnregisterEventHandlers();
 
-        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.OnGUI, OnGUI);
-        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
-        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.OnDrawGizmos, OnDrawGizmos);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.OnGUI, StateMachine.OnGUI);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, StateMachine.UpdateSM);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.OnDrawGizmos, StateMachine.OnDrawGizmos);
         EventManager.Instance.AddListener<FSMRequestStateChangeEvent>(this, HandleRequestStateChangeEvent);
         Instance = this;
     }
@@ -46,10 +46,5 @@ public sealed class GameModeStateMachineContainer : IGameComponent
         StateMachine = null!;
     }
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame) => StateMachine.UpdateSM(frame.DeltaTimeMS);
-    void OnGUI(object? sender, GameLoopEventArgs frame) => StateMachine.OnGUI();
-    void OnDrawGizmos(object? sender, GameLoopEventArgs frame) => StateMachine.OnDrawGizmos();
-
-    void HandleRequestStateChangeEvent(object? sender, EventArgs arguments) =>
-        StateMachine.SetNextState(((FSMRequestStateChangeEvent)sender!).NewStateType);
+    void HandleRequestStateChangeEvent(FSMRequestStateChangeEvent request) => StateMachine.SetNextState(request.NewStateType);
 }

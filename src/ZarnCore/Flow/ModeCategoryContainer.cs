@@ -27,17 +27,15 @@ public abstract class ModeCategoryContainer(GameModeStateCategory category) : Co
 
     protected virtual void Deactivate() => DestroyTypes();
 
-    void OnModeCreated(object? sender, EventArgs arguments)
+    void OnModeCreated(OnGameModeStateComponentCreated mode)
     {
-        var mode = (OnGameModeStateComponentCreated)sender!;
         if (active || !IsWanted || !GameModeDefinitionsRegister.HasCategory(mode.StateType, category)) return;
         active = true;
         Activate();
     }
 
-    void OnModeDestroyed(object? sender, EventArgs arguments)
+    void OnModeDestroyed(OnGameModeStateComponentDestroyed mode)
     {
-        var mode = (OnGameModeStateComponentDestroyed)sender!;
         if (!active || mode.NextStateType is { } next && GameModeDefinitionsRegister.HasCategory(next, category)) return;
         active = false;
         Deactivate();

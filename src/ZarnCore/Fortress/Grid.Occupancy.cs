@@ -24,30 +24,24 @@ public partial class Grid
         GridName = null;
     }
 
-    void OnRoomInstantiation(object? sender, EventArgs arguments)
+    void OnRoomInstantiation(RoomInstantiationEvent change)
     {
-        var change = (RoomInstantiationEvent)sender!;
         var room = change.Room;
         if (change.EventType == InstantiationEvent.Type.Create) Occupy(room);
         else Vacate(room, room.GridPos, room.IsPlacing);
     }
 
-    void OnRoomPositionChanged(object? sender, EventArgs arguments)
+    void OnRoomPositionChanged(RoomPositionChangedEvent change)
     {
-        var change = (RoomPositionChangedEvent)sender!;
         if (change.Room is { } room) Follow(room, new(change.PreviousPosX, change.PreviousPosY));
     }
 
-    void OnRoomPlacingStateChanged(object? sender, EventArgs arguments)
-    {
-        var change = (RoomPlacingStateChangedEvent)sender!;
+    void OnRoomPlacingStateChanged(RoomPlacingStateChangedEvent change) =>
         Follow(change.Room!, new(change.PreviousPosX, change.PreviousPosY));
-    }
 
     /// <summary>At the beginning of a drag the room is removed from its cells; at the end the marks of the drag are removed.</summary>
-    void OnRoomPlacing(object? sender, EventArgs arguments)
+    void OnRoomPlacing(RoomPlacingEvent change)
     {
-        var change = (RoomPlacingEvent)sender!;
         if (change.BuildItem is not IRoom room) return;
         if (CellVerified(room.GridPos) is { } cell && cell.Room != room) return;
         Vacate(room, room.GridPos, placing: change.Placing == RoomPlacingEvent.State.End);

@@ -47,9 +47,8 @@ public abstract class PlacementRegister<TRegister, TItem, TEvent> : IGameCompone
 
     private protected virtual void CountChanged() { }
 
-    void OnInstantiation(object? sender, EventArgs arguments)
+    void OnInstantiation(TEvent change)
     {
-        var change = (TEvent)sender!;
         if (change.EventType == InstantiationEvent.Type.Create) register.Add(change.Item);
         else register.Remove(change.Item);
         CountChanged();

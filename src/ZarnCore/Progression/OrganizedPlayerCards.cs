@@ -78,7 +78,7 @@ public sealed class OrganizedPlayerCards : IGameComponent
 
     public static void CopyData(Card source, Card target) => (target.Count, target.Level) = (source.Count, source.Level);
 
-    void Init(object? sender, EventArgs arguments)
+    void Init()
     {
         cardIdToCard = [];
         categories = ShownTypes.ToDictionary(type => type, _ => new CardCategoryInfo());
@@ -93,9 +93,9 @@ public sealed class OrganizedPlayerCards : IGameComponent
         if (LocalPlayer.Instance?.Profile is { } profile) UpdateLocalPlayer(profile);
     }
 
-    void OnProfileUpdated(object? sender, EventArgs arguments)
+    void OnProfileUpdated(PlayerProfileUpdated update)
     {
-        if (categories.Count > 0) UpdateLocalPlayer(((PlayerProfileUpdated)sender!).Current);
+        if (categories.Count > 0) UpdateLocalPlayer(update.Current);
     }
 
     void UpdateLocalPlayer(PlayerProfile profile)

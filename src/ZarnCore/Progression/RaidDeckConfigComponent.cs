@@ -55,7 +55,7 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
     {
         selected = Profile.ActiveRaidPartyIndex;
         RefreshCaches();
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, RefreshCaches);
     }
 
     /// <summary>Discards changes that weren't committed.</summary>
@@ -190,5 +190,4 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
     static List<Card> FreeCards(RaidPartyData deck) => Profile.PlayerCards.FindAll(card => !deck.Contains(card));
 
     void Select(int index) => selected = Math.Clamp(index, 0, Math.Max(0, raidPartiesData.Length - 1));
-    void OnProfileUpdated(object? sender, EventArgs arguments) => RefreshCaches();
 }

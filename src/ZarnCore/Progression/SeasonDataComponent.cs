@@ -140,7 +140,7 @@ public sealed class SeasonDataComponent : IGameComponent
             || GetSeasonFromPlacement(SeasonPlacement.Next, eventType) is { } next && GetTimeToSeasonStart(next) <= TimeSpan.Zero;
     }
 
-    void FetchMissing(object? sender, EventArgs arguments)
+    void FetchMissing()
     {
         if (initialRequiredData.Count > 0 && !SeasonRequestInFlight) Fetch(initialRequiredData, () => { });
     }
@@ -155,7 +155,7 @@ public sealed class SeasonDataComponent : IGameComponent
         });
     }
 
-    void ForgetFiles(object? sender, EventArgs arguments) => PersistentDataStore.Instance!.DeleteAll(PersistentDataStoreSubDirName);
+    void ForgetFiles() => PersistentDataStore.Instance!.DeleteAll(PersistentDataStoreSubDirName);
 
     static DateTime Day(string? text) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var day) ? day : DateTime.MinValue;

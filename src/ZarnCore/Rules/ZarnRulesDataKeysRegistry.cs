@@ -119,7 +119,7 @@ public sealed class ZarnRulesDataKeysRegistry : Singleton<ZarnRulesDataKeysRegis
         set is not null && simVersionsSet is not null && set.Count == simVersionsSet.Count
         && simVersionsSet.All(entry => set.TryGetValue(entry.Key, out var version) && version?.ToString() == entry.Value);
 
-    void OnLoaded(object? sender, EventArgs arguments) => LoadsCompleted = true;
+    void OnLoaded() => LoadsCompleted = true;
 
     /// <summary>The hash depends on the exact characters, so only quotes and backslashes are escaped.</summary>
     static string Quoted(string text)

@@ -35,6 +35,6 @@ public class ChatTests : GameTest
         PlayUntil(() => isDone, "The messages");
         EventManager.Instance.RemoveListener<MapChatReceived>(Note);
 
-        void Note(object? sender, EventArgs arguments) => isDone = true;
+        void Note() => isDone = true;
     }
 }

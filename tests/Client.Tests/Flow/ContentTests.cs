@@ -42,8 +42,7 @@ public class ContentTests : GameTest
         host = new(folder) { Send = Spoil };
         ContentAddress.UseServer(host.Address, forAll);
         base.Start();
-        EventManager.Instance.AddListener<OnLoadedAssetBundleError>((told, _) =>
-            failures.Add(((OnLoadedAssetBundleError)told!).AssetBundleName));
+        EventManager.Instance.AddListener<OnLoadedAssetBundleError>(error => failures.Add(error.AssetBundleName));
     }
 
     /// <summary>The first answer for some bundles is cut off, has a wrong byte, or is missing.</summary>

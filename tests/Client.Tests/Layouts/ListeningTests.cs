@@ -112,8 +112,8 @@ public class ListeningTests : WidgetTest
         {
             Knock.AddListener(this, heard => heard.Add("knock"));
             Rang.Add(this, heard => heard.Add("signal"));
-            EventManager.Instance.AddListener<Call>(this, (call, _) => ((Call)call!).Heard.Add("bus"));
-            GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, (_, _) => FrameHeard.Add("frame"));
+            EventManager.Instance.AddListener<Call>(this, call => call.Heard.Add("bus"));
+            GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, () => FrameHeard.Add("frame"));
         }
     }
 

@@ -60,7 +60,7 @@ public class DialogTests : ShellTest
     {
         ExpectError(message);
         var restarts = 0;
-        EventManager.Instance.AddListener<AppReset>(this, (_, _) => restarts++);
+        EventManager.Instance.AddListener<AppReset>(this, () => restarts++);
         var machine = new AlertingMachine();
         (var before, Machine.Current) = (Machine.Current, machine);
         GameComponentFactory.Instance.CreateComponent<StringTableComponent>();

@@ -41,8 +41,8 @@ public class ProfileSyncTests : BackendTest
         Receive(First);
         var collected = new List<string?>();
         PlayerProfileUpdated? update = null;
-        EventManager.Instance.AddListener<VaultCollected>((vault, _) => collected.Add(((VaultCollected)vault!).Vault?.Id));
-        EventManager.Instance.AddListener<PlayerProfileUpdated>((sent, _) => update = (PlayerProfileUpdated)sent!);
+        EventManager.Instance.AddListener<VaultCollected>(vault => collected.Add(vault.Vault?.Id));
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(sent => update = sent);
         Receive("""
             {"playerProfile":{},"syncData":{
              "remove":[{"type":6,"data":"v-1"},{"type":9}],
@@ -77,7 +77,7 @@ public class ProfileSyncTests : BackendTest
     {
         Receive(First);
         var updates = 0;
-        EventManager.Instance.AddListener<GuildUpdated>((_, _) => updates++);
+        EventManager.Instance.AddListener<GuildUpdated>(() => updates++);
         Push("GuildSync", """{"dataGenerationTime":20,"guild":{"hash":"g","name":"new"}}""");
         Push("GuildSync", """{"dataGenerationTime":20,"guild":{"hash":"g","name":"same age"}}""");
         Assert.Equal(("new", 1), (LocalPlayer.LocalProfile.Guild!.Name, updates));

@@ -81,7 +81,7 @@ public class RequestQueueTests : BackendTest
     public void AListenerThatFailsDoesntHoldUpTheQueue()
     {
         TheService.Answers = _ => """{"scriptData":{"playerProfile":{"gold":5}}}""";
-        EventManager.Instance.AddListener<PlayerProfileUpdated>((_, _) => throw new InvalidOperationException("a screen fell over"));
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(() => throw new InvalidOperationException("a screen fell over"));
         var heard = new List<string>();
         Backend.ResetPlayer(_ => heard.Add("first"));
         Backend.StartTutorial("intro", _ => heard.Add("second"));

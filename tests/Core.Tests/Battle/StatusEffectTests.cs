@@ -203,8 +203,7 @@ public class StatusEffectTests : CoreTest
         GameComponentFactory.Instance.DestroyComponent<GameModeStateMachineContainer>();
         return guard.IsActive;
 
-        static void BeAtHome(object? sender, EventArgs arguments) =>
-            ((GameModeSetupDefinition)sender!).Definitions.Add(typeof(GameModeYourFortressState));
+        static void BeAtHome(GameModeSetupDefinition setup) => setup.Definitions.Add(typeof(GameModeYourFortressState));
     }
 
     static object Earn(Skirmish battle, Give give)

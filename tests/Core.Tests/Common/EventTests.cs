@@ -46,9 +46,9 @@ public class EventTests : CoreTest
     public void ARemovalTakesTheLatestOfTwoEqualListeners()
     {
         var heard = new List<string>();
-        EventHandler twice = (_, _) => heard.Add("twice");
+        Action<Knock> twice = _ => heard.Add("twice");
         EventManager.Instance.AddListener<Knock>(twice);
-        EventManager.Instance.AddListener<Knock>((_, _) => heard.Add("once"));
+        EventManager.Instance.AddListener<Knock>(() => heard.Add("once"));
         EventManager.Instance.AddListener<Knock>(twice);
 
         EventManager.Instance.RemoveListener<Knock>(twice);
@@ -62,7 +62,11 @@ public class EventTests : CoreTest
         var sum = 0;
         var knock = new Knock();
         for (var i = 0; i < 10; i++) Rang.AddListener(value => sum += value);
-        for (var i = 0; i < 10; i++) EventManager.Instance.AddListener<Knock>((_, _) => sum++);
+        for (var i = 0; i < 5; i++)
+        {
+            EventManager.Instance.AddListener<Knock>(_ => sum++);
+            EventManager.Instance.AddListener<Knock>(() => sum++);
+        }
         Rang.SendMessage(1);
         EventManager.Instance.SendEvent(knock);
 

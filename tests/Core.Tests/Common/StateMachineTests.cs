@@ -46,9 +46,8 @@ public class StateMachineTests : CoreTest
     public StateMachineTests()
     {
         Heard.Clear();
-        EventManager.Instance.AddListener<FSMOnStateChangingEvent>((sender, _) =>
+        EventManager.Instance.AddListener<FSMOnStateChangingEvent>(change =>
         {
-            var change = (FSMOnStateChangingEvent)sender!;
             Heard.Add(
                 $"{change.StateChangingType} {change.StateType!.Name} '{change.CurrentStateName}' {change.NextStateType?.Name}".TrimEnd());
         });

@@ -128,7 +128,7 @@ sealed class FortressSite : IDisposable
         GameComponentFactory.Instance.DestroyComponent<LocalPlayer>();
     }
 
-    static void ShowSceneAtOnce(object? sender, EventArgs arguments) => ((SceneLoaderEvent)sender!).OnComplete?.Invoke();
+    static void ShowSceneAtOnce(SceneLoaderEvent request) => request.OnComplete?.Invoke();
 
     static ZarnCore.FlatBuffersAutoGen.Int2 Stored(Int2 cell) => new() { X = cell.x, Y = cell.y };
 }

@@ -61,8 +61,8 @@ public class FortressTests : CoreTest
     {
         using var site = new FortressSite();
         var seen = 0;
-        EventManager.Instance.AddListener<SpellInstantiationEvent>(site, (sent, _) => seen = ((SpellInstantiationEvent)sent!).Spell.Level);
-        EventManager.Instance.AddListener<HatchInstantiationEvent>(site, (sent, _) => seen = ((HatchInstantiationEvent)sent!).Hatch.Level);
+        EventManager.Instance.AddListener<SpellInstantiationEvent>(site, change => seen = change.Spell.Level);
+        EventManager.Instance.AddListener<HatchInstantiationEvent>(site, change => seen = change.Hatch.Level);
         BuildItemFactory.CreateBuildItem(type, id, 3);
         Listening.End(site);
         Assert.Equal(3, seen);

@@ -111,7 +111,7 @@ public class LayoutTests : CoreTest
         using var site = new FortressSite();
         LocalPlayer.LocalProfile.Fortress = new() { RawData = "{}" };
         object? reason = null;
-        EventManager.Instance.AddListener<AppReset>(this, (reset, _) => reason = ((AppReset)reset!).Reason);
+        EventManager.Instance.AddListener<AppReset>(this, reset => reason = reset.Reason);
 
         FortressJSONSerialization.DeserializeFromMemoryBuffer(_ => Assert.Fail("nothing was restored"));
 

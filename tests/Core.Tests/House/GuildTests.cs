@@ -47,7 +47,7 @@ public class GuildTests : HouseTest
         // the guild's screen may still ask for it
         Assert.True(Ask<GetGuildResponse>(done => Backend.GetMyGuildInfo(guild.Hash!, done)).BaseResponse.ErrorsHandled);
 
-        void Listen(object? sender, EventArgs arguments) => heard.Add(((GuildChatMessageReceived)sender!).Message!);
+        void Listen(GuildChatMessageReceived received) => heard.Add(received.Message!);
     }
 
     [Fact]

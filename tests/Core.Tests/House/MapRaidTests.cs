@@ -90,5 +90,5 @@ public class MapRaidTests : MapTest
         Ask<BasicResponse>(done => Backend.SyncCompleteProfile("test", done));
     }
 
-    void Listen(object? sender, EventArgs arguments) => heard.Add(((KingdomLogUpdated)sender!).KingdomEvent);
+    void Listen(KingdomLogUpdated update) => heard.Add(update.KingdomEvent);
 }

@@ -27,7 +27,7 @@ public class LoadingTests : CoreTest
     void Listen()
     {
         void Hear<T>(Func<T, string> told) where T : GameEvent =>
-            EventManager.Instance.AddListener<T>((sent, _) => heard.Add(told((T)sent!)));
+            EventManager.Instance.AddListener<T>(sent => heard.Add(told(sent)));
         Hear<StartTimingEvent>(timing => "start " + timing.EventName);
         Hear<RulesDataSetLoaded>(set => set.Id);
         Hear<RulesDataSetsLoaded>(_ => "all");

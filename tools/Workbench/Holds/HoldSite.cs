@@ -38,5 +38,5 @@ sealed class HoldSite : IDisposable
         if (startedEvents) EventManager.Instance.Deinit();
     }
 
-    static void ShowNoScene(object? sender, EventArgs arguments) => ((SceneLoaderEvent)sender!).OnComplete?.Invoke();
+    static void ShowNoScene(SceneLoaderEvent request) => request.OnComplete?.Invoke();
 }

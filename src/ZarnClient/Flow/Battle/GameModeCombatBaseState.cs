@@ -65,9 +65,9 @@ public class GameModeCombatBaseState : IGameComponent
         InitCombatGameMode();
     }
 
-    void OnGameModeEntered(object? sender, EventArgs arguments)
+    void OnGameModeEntered(GameModeStateEnteredEvent entered)
     {
-        var mode = ((GameModeStateEnteredEvent)sender!).StateType;
+        var mode = entered.StateType;
         if (mode == typeof(GameModeCombatToFortressTransition) || mode == typeof(ZarnCore.GameModes.GameModeExitState))
             GameComponentFactory.Instance.DestroyComponent(this);
     }

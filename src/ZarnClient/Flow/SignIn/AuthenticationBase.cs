@@ -24,7 +24,7 @@ public abstract class AuthenticationBase
 
     protected abstract void Send(IBackendCommunicator backend, JsonObject request, Action<BackendResponse.AuthResponse> onAnswer);
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    void OnUpdate()
     {
         if (!ServiceIsThere)
         {

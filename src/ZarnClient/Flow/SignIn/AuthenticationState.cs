@@ -28,9 +28,9 @@ public sealed class AuthenticationState : IGameComponent
 
     public void Destroy() => Instance = null!;
 
-    static void OnPlayerProfileUpdated(object? sender, EventArgs arguments)
+    static void OnPlayerProfileUpdated(PlayerProfileUpdated update)
     {
-        var current = ((PlayerProfileUpdated)sender!).Current;
+        var current = update.Current;
         if (current.PlayerId != LocalPlayer.Instance?.Profile?.PlayerId) return;
         if (!string.IsNullOrEmpty(current.PlayerId)) Preferences.SetString(KVPStore.KeyPlayerProfileLastPlayerId, current.PlayerId);
         if (!string.IsNullOrEmpty(current.PlayerName)) Preferences.SetString(KVPStore.KeyPlayerProfileLastPlayerName, current.PlayerName);

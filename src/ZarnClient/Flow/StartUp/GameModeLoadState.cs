@@ -23,7 +23,7 @@ public sealed class GameModeLoadState : StartUpStep
                 assetsPreloadComplete = true;
             });
         if (HasBulletin) EventManager.Instance.AddListener<BullitenBoardClosed>(this, StartAuth);
-        else StartAuth(null, EventArgs.Empty);
+        else StartAuth();
     }
 
     protected override void Update(float seconds)
@@ -36,7 +36,7 @@ public sealed class GameModeLoadState : StartUpStep
         GoTo<ZarnCore.GameModes.GameModePlayerAuthenticationCompletion>();
     }
 
-    void StartAuth(object? sender, EventArgs arguments)
+    void StartAuth()
     {
         authStarted = true;
         AuthenticationSelector.Start();

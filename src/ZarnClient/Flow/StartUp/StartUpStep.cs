@@ -14,12 +14,12 @@ public abstract class StartUpStep : ModeComponent
 
     bool failed;
 
-    protected override void OnUpdate(object? sender, GameLoopEventArgs frame)
+    protected override void OnUpdate(float seconds)
     {
         if (failed) return;
         try
         {
-            base.OnUpdate(sender, frame);
+            base.OnUpdate(seconds);
         }
         catch (Exception failure)
         {

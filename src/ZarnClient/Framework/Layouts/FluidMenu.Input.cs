@@ -32,7 +32,7 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey>
     /// The visible layouts receive the back key from front to back, until one has handled it. One that is closing already was meant by
     /// whoever presses twice, and nothing behind it.
     /// </summary>
-    void CheckBackKey(object? sender, GameLoopEventArgs frame)
+    void CheckBackKey()
     {
         if (inputBlockerCount != 0 || !Keys.WentDown(Key.Escape) || FTUEComponent.Instance is { HasActiveTutorial: true }) return;
         GetActiveLayouts(asked);

@@ -159,7 +159,7 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
         if (ShouldUnloadWhenNotInUse(layout)) UnloadLayout(layout);
     }
 
-    void CleanupPendingUnloads(object? sender, GameLoopEventArgs frame)
+    void CleanupPendingUnloads()
     {
         for (var i = 0; i < pendingLayoutUnloads.Count; i++)
             if (pendingLayoutUnloads[i].IsUnloadable) UnloadLayoutImmediate(pendingLayoutUnloads[i]);

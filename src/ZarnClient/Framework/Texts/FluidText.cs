@@ -76,7 +76,7 @@ public class FluidText : Label
     }
 
     /// <summary>Also runs while the game is slowed down or paused.</summary>
-    void Reveal(object? sender, GameLoopEventArgs frame)
+    void Reveal(float seconds)
     {
         typewriterTimer += GameTime.RealDelta;
         VisibleCharacters = Math.Max((int)(typewriterTimer / TypewriterTimestep), 1);

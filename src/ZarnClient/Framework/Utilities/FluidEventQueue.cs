@@ -34,7 +34,7 @@ public sealed class FluidEventQueue<T> where T : IFluidQueuedEvent
     public void Enqueue(T queued) => eventQueue.Add(queued);
     public int RemoveAll(Predicate<T> unwanted) => eventQueue.RemoveAll(unwanted);
 
-    void Pass(object? sender, GameLoopEventArgs frame)
+    void Pass(float seconds)
     {
         for (var i = 0; i < eventQueue.Count;)
         {

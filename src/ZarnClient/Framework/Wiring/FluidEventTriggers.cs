@@ -60,7 +60,7 @@ public sealed class FluidObjectEventTrigger : FluidEventTrigger
 
     public override void DeattachEvent() => GameLoopEventInvoker.Instance.OnUpdateEvent -= Watch;
 
-    void Watch(object? sender, GameLoopEventArgs frame)
+    void Watch(float seconds)
     {
         var active = TargetObject is { ActiveInHierarchy: true };
         if (active == previousState) return;

@@ -123,14 +123,14 @@ public sealed partial class CombatRenderer
             Maths.Nearly(character.RenderObject.Root.Transform.Position, position))?.RenderObject.Id
         ?? -1;
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    void OnUpdate(float seconds)
     {
         if (!AppState.Instance.OnQuitting
             && !AppResetStateController.IsDeinit
             && Accessors.BaseSimMode is { Paused: false }
             && queuedEvents is not null)
         {
-            Update(frame.DeltaTimeMS);
+            Update(seconds);
         }
     }
 

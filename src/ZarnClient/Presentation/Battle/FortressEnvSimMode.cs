@@ -10,7 +10,7 @@ public sealed class FortressEnvSimMode : BaseSimMode, IGameComponent
     public void Create()
     {
         Init(CombatConfigOptions.FortressView);
-        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, Update);
         EventManager.Instance.AddListener<GameModeStateExitedEvent>(this, OnGameModeExited);
         PauseFortressSim.AddListener(this, OnPauseFortressSim);
     }
@@ -29,12 +29,11 @@ public sealed class FortressEnvSimMode : BaseSimMode, IGameComponent
         SimInitializationComplete.SendMessage();
     }
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame) => Update(frame.DeltaTimeMS);
     void OnPauseFortressSim(bool paused) => Paused = paused;
 
-    void OnGameModeExited(object? sender, EventArgs arguments)
+    void OnGameModeExited(GameModeStateExitedEvent exited)
     {
-        var mode = ((GameModeStateExitedEvent)sender!).StateType;
+        var mode = exited.StateType;
         if (mode == typeof(GameModeBuildState)) ZarnCore.Accessors.AStarManager!.EnsureValidFloodFill();
         if (mode != typeof(GameModeYourFortressState)) return;
         foreach (var combatant in Sim!.State.Combatants)

@@ -125,7 +125,7 @@ public sealed partial class CameraControllerComponent : IGameComponent
     static T Load<T>(string template) where T : Component =>
         Templates.Copy(Templates.Find(template) ?? throw new InvalidOperationException($"There is no template {template}")).Get<T>()!;
 
-    void OnLateUpdate(object? sender, GameLoopEventArgs frame)
+    void OnLateUpdate()
     {
         UpdateCamera();
         CountInterfaceFingers();

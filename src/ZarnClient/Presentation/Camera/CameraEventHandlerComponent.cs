@@ -74,9 +74,9 @@ public sealed class CameraEventHandlerComponent : IGameComponent
     static void OnAnimateFieldOfViewDelta(float start, float end, float duration, Easing easing) =>
         Controller.OnAnimateFieldOfViewDelta(start, end, duration, easing);
 
-    void OnNewGameModeStateEntered(object? sender, EventArgs arguments)
+    void OnNewGameModeStateEntered(GameModeStateEnteredEvent entered)
     {
-        cachedStateType = ((GameModeStateEnteredEvent)sender!).StateType;
+        cachedStateType = entered.StateType;
         SetCameraForState(cachedStateType);
     }
 
@@ -165,6 +165,6 @@ public sealed class CameraEventHandlerComponent : IGameComponent
     /// </summary>
     void LetSlide(bool dragging) => SetInteraction(dragging, !dragging, !dragging);
 
-    void OnBuildModeDragEditingEvent(object? sender, EventArgs arguments) => LetSlide(((BuildModeDragEditingEvent)sender!).Dragging);
-    void OnUICardCasting(object? sender, EventArgs arguments) => LetSlide(((UICardCastingEvent)sender!).IsCasting);
+    void OnBuildModeDragEditingEvent(BuildModeDragEditingEvent drag) => LetSlide(drag.Dragging);
+    void OnUICardCasting(UICardCastingEvent casting) => LetSlide(casting.IsCasting);
 }

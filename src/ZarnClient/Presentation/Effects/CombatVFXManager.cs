@@ -182,14 +182,14 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
     VFX? Find(int combatantId, string effect) => infiniteVFXList.GetValueOrDefault(combatantId)?.GetValueOrDefault(effect);
 
     /// <summary>runs after all combatants have moved</summary>
-    void OnLateUpdate(object? sender, GameLoopEventArgs frame)
+    void OnLateUpdate(float seconds)
     {
         foreach (var effects in infiniteVFXList.Values)
             foreach (var shown in effects.Values)
             {
                 shown.Follow();
                 if (shown.HasOption(VFXOptions.IsBeamFX)) SetBeamPositions(shown);
-                shown.UpdateLifetime(frame.DeltaTimeMS);
+                shown.UpdateLifetime(seconds);
             }
     }
 

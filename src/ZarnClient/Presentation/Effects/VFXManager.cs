@@ -59,12 +59,12 @@ public sealed class VFXManager : IGameComponent
         activeOneShotEffects.Clear();
     }
 
-    void OnLateUpdate(object? sender, GameLoopEventArgs frame)
+    void OnLateUpdate(float seconds)
     {
         for (var i = activeOneShotEffects.Count - 1; i >= 0; i--)
         {
             var effect = activeOneShotEffects[i];
-            effect.UpdateLifetime(frame.DeltaTimeMS);
+            effect.UpdateLifetime(seconds);
             if (effect.LifeTime > 0) effect.Follow();
             else
             {

@@ -88,7 +88,7 @@ public abstract class BuildItemRenderObject<T> where T : class, IBuildItem
         }
     }
 
-    void OnLateUpdate(object? sender, GameLoopEventArgs frame)
+    void OnLateUpdate(float seconds)
     {
         pendingAnimatorUpdate = false;
         GameLoopEventInvoker.Instance.OnLateUpdateEvent -= OnLateUpdate;

@@ -63,17 +63,12 @@ public abstract class BuildItemsRenderer<TItem, TRenderObject>(string rootName) 
 
     protected virtual void Placed(TRenderObject renderObject) { }
 
-    void OnPositionChanged(object? sender, EventArgs arguments)
+    void OnPositionChanged(RoomPositionChangedEvent change)
     {
-        var change = (RoomPositionChangedEvent)sender!;
         if (GetRenderObjectFor((change.Room as TItem) ?? change.Hatch as TItem) is { } renderObject) Move(renderObject, change);
     }
 
-    void OnDragEditing(object? sender, EventArgs arguments)
-    {
-        var drag = (BuildModeDragEditingEvent)sender!;
-        GetRenderObjectFor(drag.BuildItem as TItem)?.ShowDragging(drag);
-    }
+    void OnDragEditing(BuildModeDragEditingEvent drag) => GetRenderObjectFor(drag.BuildItem as TItem)?.ShowDragging(drag);
 
     void OnWorldPosition(IBuildItem item, Vector3 position, bool interpolateTo)
     {

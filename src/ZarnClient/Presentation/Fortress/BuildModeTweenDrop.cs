@@ -32,9 +32,9 @@ public sealed class BuildModeTweenDrop(Transform rootTransform, IRoom room)
         GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
     }
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    void OnUpdate(float seconds)
     {
-        tween.Advance(frame.DeltaTimeMS);
+        tween.Advance(seconds);
         rootTransform.LocalPosition = tween.Value;
         if (tween.IsRunning) return;
         GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;

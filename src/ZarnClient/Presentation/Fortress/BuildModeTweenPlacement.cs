@@ -47,11 +47,11 @@ public sealed class BuildModeTweenPlacement(Transform rootTransform, IBuildItem 
         overshootEndpoint = (start.X, start.Y) == (end.X, end.Y) ? end : end + beyond;
     }
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    void OnUpdate(float seconds)
     {
         if (tween.IsRunning)
         {
-            tween.Advance(frame.DeltaTimeMS);
+            tween.Advance(seconds);
             var (s, r) = (tween.Value, 1 - Math.Clamp(tween.Value, 0, 1));
             rootTransform.LocalPosition = r * r * r * p0 + 3 * r * r * s * p1 + 3 * r * s * s * p2 + s * s * s * p3;
             if (tween.IsRunning) return;
@@ -59,7 +59,7 @@ public sealed class BuildModeTweenPlacement(Transform rootTransform, IBuildItem 
             if (overshootEndpoint == p3) FinishPlacement();
             return;
         }
-        overshootTime = MathF.Min(overshootTime + frame.DeltaTimeMS, OvershootDuration);
+        overshootTime = MathF.Min(overshootTime + seconds, OvershootDuration);
         rootTransform.LocalPosition = Vector3.Lerp(p3, overshootEndpoint, MathF.Sin(overshootTime / OvershootDuration * MathF.PI));
         if (overshootTime >= OvershootDuration) FinishPlacement();
     }

@@ -19,14 +19,12 @@ public sealed class Diggings : Component
     protected override void OnEnable()
     {
         if (!EventManager.Instance.IsActive) return;
-        EventManager.Instance.AddListener<GameStateDeserialized>(this, OnChanged);
-        EventManager.Instance.AddListener<RoomOnEndPlacementEvent>(this, OnChanged);
-        EventManager.Instance.AddListener<RoomDragEditingSelectedGridPosChangedEvent>(this, OnChanged);
+        EventManager.Instance.AddListener<GameStateDeserialized>(this, Dig);
+        EventManager.Instance.AddListener<RoomOnEndPlacementEvent>(this, Dig);
+        EventManager.Instance.AddListener<RoomDragEditingSelectedGridPosChangedEvent>(this, Dig);
         FortressStateChanging.AddListener(this, OnRebuilt);
         Dig();
     }
-
-    void OnChanged(object? sender, EventArgs arguments) => Dig();
 
     void OnRebuilt(bool begins)
     {

@@ -33,7 +33,7 @@ public sealed class FortressMapRenderer : IGameComponent
         boxes = new() { SharedMaterial = FlatMaterial.Of(null), Enabled = false };
         boxes.SharedMaterial.Queue = Material.BeforeAll;
         new SceneObject("fortressMap").With(boxes);
-        EventManager.Instance.AddListener<GameStateDeserialized>(this, OnNewFortress);
+        EventManager.Instance.AddListener<GameStateDeserialized>(this, Activate);
     }
 
     public void Destroy()
@@ -54,11 +54,9 @@ public sealed class FortressMapRenderer : IGameComponent
         boxes.Enabled = false;
     }
 
-    void OnNewFortress(object? sender, EventArgs arguments) => Activate();
-
-    void Draw(object? sender, GameLoopEventArgs frame)
+    void Draw(float seconds)
     {
-        boxes.Enabled = ((Constants.DrawGizmos)frame.DrawGizmoFlags).HasFlag(Constants.DrawGizmos.CombatDebugDraw);
+        boxes.Enabled = ((Constants.DrawGizmos)GameLoopEventInvoker.Instance.DrawGizmoFlags).HasFlag(Constants.DrawGizmos.CombatDebugDraw);
         if (!boxes.Enabled) return;
         var (grid, corners, sides) = (Grid.Instance, new List<Vertex>(), new List<int>());
         Grid.CellRectIterator(0, 0, grid.Width, grid.Height, (x, y) =>

@@ -87,7 +87,7 @@ public sealed class FortressProgression : Component
     {
         if (EventManager.Instance.IsActive)
         {
-            EventManager.Instance.AddListener<FortressJSONPreDeserialize>(this, OnNewFortress);
+            EventManager.Instance.AddListener<FortressJSONPreDeserialize>(this, ShowOwner);
             EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
             EventManager.Instance.AddListener<GameStateDeserialized>(this, OnGameStateDeserialized);
         }
@@ -120,15 +120,13 @@ public sealed class FortressProgression : Component
         if (Owner is { } owner) UpdateLevels(owner);
     }
 
-    void OnNewFortress(object? sender, EventArgs arguments) => ShowOwner();
-
     /// <summary>While an opponent's fortress is shown, changes of the player's own profile don't matter.</summary>
-    void OnProfileUpdated(object? sender, EventArgs arguments)
+    void OnProfileUpdated(PlayerProfileUpdated update)
     {
-        if (DefendingPlayer.Instance is null) UpdateLevels(((PlayerProfileUpdated)sender!).Current);
+        if (DefendingPlayer.Instance is null) UpdateLevels(update.Current);
     }
 
-    void OnGameStateDeserialized(object? sender, EventArgs arguments)
+    void OnGameStateDeserialized()
     {
         var previous = DisplayedUnlockLevel;
         DisplayedUnlockLevel = Grid.Instance.FortressUnlockLevel;

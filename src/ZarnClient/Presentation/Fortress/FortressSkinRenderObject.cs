@@ -117,5 +117,5 @@ public sealed class FortressSkinRenderObject
         if (flag.GetBelow<Animator>() is { } animator) animator.Speed = 0.85f + 0.3f * Luck.Dice.NextSingle();
     }
 
-    void OnGuildUpdated(object? sender, EventArgs arguments) => BannerRenderer.ShowLocalGuild(renderObject);
+    void OnGuildUpdated() => BannerRenderer.ShowLocalGuild(renderObject);
 }

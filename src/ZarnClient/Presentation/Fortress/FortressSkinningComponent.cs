@@ -152,26 +152,26 @@ public sealed class FortressSkinningComponent : IGameComponent
             foreach (var renderer in piece.Meshes) renderer.Enabled = !show;
     }
 
-    void OnChanged(object? sender, EventArgs arguments) => Reskin(false);
+    void OnChanged() => Reskin(false);
 
-    void OnNewFortress(object? sender, EventArgs arguments)
+    void OnNewFortress()
     {
         DisplayedLeagueLevel = Owner?.LeagueLevel ?? 0;
         Reskin(true);
     }
 
-    void OnProfileUpdated(object? sender, EventArgs arguments)
+    void OnProfileUpdated(PlayerProfileUpdated update)
     {
-        var league = ((PlayerProfileUpdated)sender!).Current.LeagueLevel;
+        var league = update.Current.LeagueLevel;
         if (!FortressJSONSerialization.IsLocalPlayer || league == DisplayedLeagueLevel) return;
         DisplayedLeagueLevel = league;
         foreach (var room in RoomPlacementRegister.Instance) RoomsRenderer.Instance?.GetRenderObjectFor(room)?.ShowLeague();
         if (renderObjects.Count > 0) Reskin(merged.Enabled);
     }
 
-    void OnModeEntered(object? sender, EventArgs arguments)
+    void OnModeEntered(GameModeStateEnteredEvent entered)
     {
-        if (((GameModeStateEnteredEvent)sender!).StateType == typeof(GameModeBuildState)) ShowMerged(false);
+        if (entered.StateType == typeof(GameModeBuildState)) ShowMerged(false);
     }
 
     void OnLoaded(int leagueLevel) => inCave = KingdomBattleInfo.Current?.AttackType == KingdomBattleInfo.KingdomAttackType.CrystalCave;

@@ -15,7 +15,7 @@ public sealed class HatchesRenderer() : BuildItemsRenderer<IHatch, HatchRenderOb
     {
         base.Create();
         EventManager.Instance.AddListener<HatchInstantiationEvent>(this, HatchInstantiationEventHandler);
-        EventManager.Instance.AddListener<GameStateDeserialized>(this, GameStateDeserializedEventHandler);
+        EventManager.Instance.AddListener<GameStateDeserialized>(this, Activate);
         Instance = this;
     }
 
@@ -45,12 +45,9 @@ public sealed class HatchesRenderer() : BuildItemsRenderer<IHatch, HatchRenderOb
         foreach (var renderObject in RenderObjects) renderObject.Root.SetActive(active);
     }
 
-    void HatchInstantiationEventHandler(object? sender, EventArgs arguments)
+    void HatchInstantiationEventHandler(HatchInstantiationEvent change)
     {
-        var change = (HatchInstantiationEvent)sender!;
         if (change.EventType == InstantiationEvent.Type.Create) Add(change.Hatch);
         else Remove(change.Hatch);
     }
-
-    void GameStateDeserializedEventHandler(object? sender, EventArgs arguments) => Activate();
 }

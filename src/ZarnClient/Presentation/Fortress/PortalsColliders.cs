@@ -42,9 +42,8 @@ public sealed class PortalsColliders : IGameComponent
         foreach (var one in portalColliderObjects) one.SetActive(active);
     }
 
-    void PortalInstantiationEventHandler(object? sender, EventArgs arguments)
+    void PortalInstantiationEventHandler(PortalInstantiationEvent change)
     {
-        var change = (PortalInstantiationEvent)sender!;
         if (change.EventType == InstantiationEvent.Type.Create) portalColliderObjects.Add(new(change.Portal, RootObject.Transform));
         else if (GetPortalColliderObjectFor(change.Portal) is { } gone)
         {

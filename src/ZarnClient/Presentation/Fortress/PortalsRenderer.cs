@@ -50,20 +50,19 @@ public sealed class PortalsRenderer : IGameComponent
         foreach (var shown in portalRenderObjects) shown.SetActive(wanted(shown.Portal));
     }
 
-    void OnBattleStateEnter(object? sender, EventArgs arguments)
+    void OnBattleStateEnter(GameModeStateEnteredEvent entered)
     {
-        var mode = ((GameModeStateEnteredEvent)sender!).StateType;
+        var mode = entered.StateType;
         if (mode == typeof(GameModeAttackState) || mode == typeof(GameModeDefenseState)) DisablePortals();
     }
 
-    void OnAttackPlanningStateExited(object? sender, EventArgs arguments)
+    void OnAttackPlanningStateExited(GameModeStateExitedEvent exited)
     {
-        if (((GameModeStateExitedEvent)sender!).StateType == typeof(GameModeAttackPlanningState)) DisablePortals();
+        if (exited.StateType == typeof(GameModeAttackPlanningState)) DisablePortals();
     }
 
-    void PortalInstantiationEventHandler(object? sender, EventArgs arguments)
+    void PortalInstantiationEventHandler(PortalInstantiationEvent change)
     {
-        var change = (PortalInstantiationEvent)sender!;
         if (!change.Portal.Enabled) return;
         if (change.EventType == InstantiationEvent.Type.Create) portalRenderObjects.Add(new(change.Portal, RootObject.Transform));
         else if (GetPortalRenderObjectFor(change.Portal) is { } gone)

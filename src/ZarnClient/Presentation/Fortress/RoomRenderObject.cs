@@ -88,12 +88,11 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
 
     public void ShowLeague() => BannerRenderer.CreateLeagueBanners(roomObject);
 
-    void OnGuildUpdated(object? sender, EventArgs arguments) => BannerRenderer.ShowLocalGuild(roomObject);
+    void OnGuildUpdated() => BannerRenderer.ShowLocalGuild(roomObject);
 
-    void OnPlayerProfileUpdated(object? sender, EventArgs arguments)
+    void OnPlayerProfileUpdated(PlayerProfileUpdated update)
     {
         if (!FortressJSONSerialization.IsLocalPlayer) return;
-        var update = (PlayerProfileUpdated)sender!;
         RefreshStorageRoom(update.Previous, update.Current);
     }
 

@@ -39,9 +39,8 @@ public sealed class RoomsRenderer() : BuildItemsRenderer<IRoom, RoomRenderObject
             if (GetRenderObjectFor(room) is null) Add(room).SetAtGridPosition(false);
     }
 
-    void RoomInstantiationEventHandler(object? sender, EventArgs arguments)
+    void RoomInstantiationEventHandler(RoomInstantiationEvent change)
     {
-        var change = (RoomInstantiationEvent)sender!;
         if (change.EventType == InstantiationEvent.Type.Destroy) Remove(change.Room);
         else if (CombatDependencyBuilder.Instance is { HaveFortressDependenciesBeenSet: true }) Add(change.Room);
     }

@@ -39,9 +39,8 @@ public sealed class SpellsRenderer : IGameComponent
     public SpellBuildModeRenderObject? GetSpellBuildModeRenderObjectFor(ISpell? spell) =>
         spellRenderObjects.Find(renderObject => renderObject.Spell == spell);
 
-    void SpellInstantiationEventHandler(object? sender, EventArgs arguments)
+    void SpellInstantiationEventHandler(SpellInstantiationEvent change)
     {
-        var change = (SpellInstantiationEvent)sender!;
         if (change.EventType == InstantiationEvent.Type.Create) spellRenderObjects.Add(new(change.Spell, RootObject.Transform));
         else if (GetSpellBuildModeRenderObjectFor(change.Spell) is { } gone)
         {

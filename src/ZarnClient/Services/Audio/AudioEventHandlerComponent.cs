@@ -19,9 +19,9 @@ public sealed class AudioEventHandlerComponent : IGameComponent
         if (manager is not null) Scene.DestroyNow(manager);
     }
 
-    void OnPreLoadCompleted(object? sender, EventArgs arguments)
+    void OnPreLoadCompleted(AssetBundlePreLoadCompleted load)
     {
-        if (((AssetBundlePreLoadCompleted)sender!).Category == "preload" && Templates.Find(ManagerBundle) is { } template)
+        if (load.Category == "preload" && Templates.Find(ManagerBundle) is { } template)
             manager = Templates.Copy(template);
     }
 }

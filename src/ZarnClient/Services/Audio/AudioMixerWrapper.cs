@@ -79,13 +79,13 @@ public sealed class AudioMixerWrapper
 
     static float DecibelsOf(float volume) => MixerGroup.Silence * (1 - Math.Clamp(volume, 0, 1));
 
-    void OnSetSfxVolume(object? sender, EventArgs arguments) => SfxVolume = ((AudioSetSfxVolume)sender!).SfxVolume;
-    void OnSetMusicVolume(object? sender, EventArgs arguments) => MusicVolume = ((AudioSetMusicVolume)sender!).MusicVolume;
-    void OnGetVolume(object? sender, EventArgs arguments) => ((AudioGetVolume)sender!).OnGetVolume(SfxVolume, MusicVolume);
+    void OnSetSfxVolume(AudioSetSfxVolume request) => SfxVolume = request.SfxVolume;
+    void OnSetMusicVolume(AudioSetMusicVolume request) => MusicVolume = request.MusicVolume;
+    void OnGetVolume(AudioGetVolume request) => request.OnGetVolume(SfxVolume, MusicVolume);
 
-    void OnModeEntered(object? sender, EventArgs arguments)
+    void OnModeEntered(GameModeStateEnteredEvent entered)
     {
-        if (((GameModeStateEnteredEvent)sender!).StateType == typeof(ZarnCore.GameModes.GameModeLoadState))
+        if (entered.StateType == typeof(ZarnCore.GameModes.GameModeLoadState))
             SetSnapshot(AudioSnapshot.LoadScreen, DefaultTransitionTime);
     }
 }

@@ -23,8 +23,8 @@ public sealed class ConnectionActivity : Component
         EventManager.Instance.AddListener<ConnectionErrorDisplayed>(this, OnErrorDisplayed);
         EventManager.Instance.AddListener<InputBlockerStart>(this, OnBlockerStart);
         EventManager.Instance.AddListener<InputBlockerEnd>(this, OnBlockerEnd);
-        EventManager.Instance.AddListener<OnDemandAssetOpStarted>(this, (_, _) => contentIsFetched = true);
-        EventManager.Instance.AddListener<OnDemandAssetOpCompleted>(this, (_, _) => contentIsFetched = false);
+        EventManager.Instance.AddListener<OnDemandAssetOpStarted>(this, () => contentIsFetched = true);
+        EventManager.Instance.AddListener<OnDemandAssetOpCompleted>(this, () => contentIsFetched = false);
         EventManager.Instance.AddListener<GameSparksQueuedRequestCountUpdated>(this, OnRequestCount);
         onConnectionActiveStateChanged(told = IsActive);
     }
@@ -35,10 +35,9 @@ public sealed class ConnectionActivity : Component
         if (told != IsActive) onConnectionActiveStateChanged?.Invoke(told = IsActive);
     }
 
-    void OnErrorDisplayed(object? sender, EventArgs arguments) => showsError = ((ConnectionErrorDisplayed)sender!).ShowingError;
-    void OnBlockerStart(object? sender, EventArgs arguments) => inputIsBlocked = true;
-    void OnBlockerEnd(object? sender, EventArgs arguments) => inputIsBlocked = false;
+    void OnErrorDisplayed(ConnectionErrorDisplayed shown) => showsError = shown.ShowingError;
+    void OnBlockerStart() => inputIsBlocked = true;
+    void OnBlockerEnd() => inputIsBlocked = false;
 
-    void OnRequestCount(object? sender, EventArgs arguments) =>
-        requestsWait = ((GameSparksQueuedRequestCountUpdated)sender!).CurrentRequestCount > 0;
+    void OnRequestCount(GameSparksQueuedRequestCountUpdated update) => requestsWait = update.CurrentRequestCount > 0;
 }

@@ -54,10 +54,9 @@ public sealed class ConnectionError : Component
 
     protected override void OnDestroy() => Instance = null;
 
-    void OnDownloadsHalted(object? sender, EventArgs arguments) =>
-        downloadsHalted = ((AssetBundleDownloadProgressHalted)sender!).IsError;
+    void OnDownloadsHalted(AssetBundleDownloadProgressHalted halt) => downloadsHalted = halt.IsError;
 
-    void OnNetworkError(object? sender, EventArgs arguments) => networkIsDown = ((NetworkConnectivityError)sender!).IsError;
+    void OnNetworkError(NetworkConnectivityError error) => networkIsDown = error.IsError;
 
     void OnAvailability(bool available)
     {

@@ -33,7 +33,7 @@ public sealed class NewsFeedManager : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, (_, _) => Ask());
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, Ask);
         Instance = this;
     }
 

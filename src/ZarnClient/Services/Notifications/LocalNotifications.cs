@@ -20,7 +20,7 @@ public sealed class LocalNotifications : IGameComponent
     public void Create()
     {
         Instance = this;
-        EventManager.Instance.AddListener<OnAppResumed>(this, (_, _) => CancelAllNotifications());
+        EventManager.Instance.AddListener<OnAppResumed>(this, CancelAllNotifications);
     }
 
     public void Destroy() => Instance = null;

@@ -17,11 +17,11 @@ public sealed class NotificationManager : IGameComponent
     {
         Instance = this;
         EnableNotifications.AddListener(this, Enable);
-        EventManager.Instance.AddListener<AuthenticationCompleted>(this, (sender, _) =>
+        EventManager.Instance.AddListener<AuthenticationCompleted>(this, answer =>
         {
-            if (((AuthenticationCompleted)sender!).Succeeded) Enable();
+            if (answer.Succeeded) Enable();
         });
-        EventManager.Instance.AddListener<OnAppResumed>(this, (_, _) => TellPressed());
+        EventManager.Instance.AddListener<OnAppResumed>(this, TellPressed);
     }
 
     public void Destroy() => Instance = null;

@@ -38,7 +38,7 @@ public sealed class IronSourceManager : IGameComponent, IAdProvider
     public bool IsRewardedAdAvailable => !isPlaying && GameTuningOverrideEvent.Instance.Completed;
 
     public void Create() =>
-        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, (_, _) => AdProviderHelper.AdProvider = this);
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, () => AdProviderHelper.AdProvider = this);
 
     public void Destroy()
     {

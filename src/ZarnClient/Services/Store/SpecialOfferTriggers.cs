@@ -84,24 +84,24 @@ public sealed class BattleComplete() : SpecialOfferBase("BattleComplete")
 
 public sealed class GameStart() : SpecialOfferBase("GameStarted")
 {
-    public override void Init() => EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, (_, _) =>
+    public override void Init() => EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, () =>
         SendEngageRequest(("userLeague", Player.LeagueLevel), ("userLevel", Player.Level)));
 }
 
 public sealed class LeagueUp() : SpecialOfferBase("LeagueUpSpecialOffer")
 {
-    public override void Init() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (sender, _) =>
+    public override void Init() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, update =>
     {
-        if (sender is PlayerProfileUpdated { Previous: { } before, Current: var now } && before.LeagueLevel < now.LeagueLevel)
+        if (update is { Previous: { } before, Current: var now } && before.LeagueLevel < now.LeagueLevel)
             SendEngageRequest(("userLeague", now.LeagueLevel));
     });
 }
 
 public sealed class LevelUp() : SpecialOfferBase("LevelUpSpecialOffer")
 {
-    public override void Init() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (sender, _) =>
+    public override void Init() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, update =>
     {
-        if (sender is PlayerProfileUpdated { Previous: { } before, Current: var now } && before.Level != now.Level)
+        if (update is { Previous: { } before, Current: var now } && before.Level != now.Level)
             SendEngageRequest(("userLevel", now.Level));
     });
 }

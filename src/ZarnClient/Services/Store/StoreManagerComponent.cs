@@ -120,14 +120,14 @@ public sealed class StoreManagerComponent : IGameComponent
     public void Purchase(Product product, Action<bool, List<Reward>?>? onComplete = null) =>
         pendingPurchases.Enqueue(new(product, onComplete));
 
-    void OnModeExited(object? sender, EventArgs arguments)
+    void OnModeExited(GameModeStateExitedEvent exited)
     {
-        if (((GameModeStateExitedEvent)sender!).StateType != typeof(GameModeStartupCompleted)) return;
+        if (exited.StateType != typeof(GameModeStartupCompleted)) return;
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
         Refresh();
     }
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    void OnUpdate()
     {
         if (BackendManager.UtcNowServerAdjustedTs > nextRefreshTs)
         {

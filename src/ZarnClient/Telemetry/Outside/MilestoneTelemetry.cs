@@ -19,7 +19,7 @@ public abstract class MilestoneTelemetry : IGameComponent
             if (lesson == LastLesson) OnTutorialComplete(lesson);
         });
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
-        EventManager.Instance.AddListener<RulesDataSetsLoaded>(this, (_, _) =>
+        EventManager.Instance.AddListener<RulesDataSetsLoaded>(this, () =>
         {
             rulesAreLoaded = true;
             SendWaiting();
@@ -35,9 +35,8 @@ public abstract class MilestoneTelemetry : IGameComponent
 
     protected virtual void OnLeague(int league) { }
 
-    void OnPlayerProfileUpdated(object? sender, EventArgs arguments)
+    void OnPlayerProfileUpdated(PlayerProfileUpdated update)
     {
-        var update = (PlayerProfileUpdated)sender!;
         if (update.Swap || update.Previous is not { } before) return;
         if (update.Current.Level > before.Level) levels.Add((before.Level, update.Current.Level));
         if (update.Current.LeagueLevel > before.LeagueLevel) leagues.Add((before.LeagueLevel, update.Current.LeagueLevel));

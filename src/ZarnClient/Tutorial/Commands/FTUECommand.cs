@@ -35,7 +35,7 @@ public abstract class FTUEImmediateCommand : FTUECommand
 /// <summary>A command that is updated every frame until it ends.</summary>
 public abstract class FTUELastingCommand : FTUECommand
 {
-    protected void StartUpdating() => GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
+    protected void StartUpdating() => GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, Update);
 
     protected abstract void Update();
 
@@ -45,8 +45,6 @@ public abstract class FTUELastingCommand : FTUECommand
         Abort();
         Complete();
     }
-
-    void OnUpdate(object? sender, GameLoopEventArgs frame) => Update();
 }
 
 /// <summary>Waits for something in a battle, but not after the battle's end, when it can't come any more.</summary>

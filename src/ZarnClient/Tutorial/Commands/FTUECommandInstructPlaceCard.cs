@@ -201,12 +201,9 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
         RoomDeSelected.AddListener(this, OnDeselected);
     }
 
-    void OnRoom(object? sender, EventArgs arguments) =>
-        Follow(((RoomInstantiationEvent)sender!).Room, ((RoomInstantiationEvent)sender).EventType);
-    void OnHatch(object? sender, EventArgs arguments) =>
-        Follow(((HatchInstantiationEvent)sender!).Hatch, ((HatchInstantiationEvent)sender).EventType);
-    void OnSpell(object? sender, EventArgs arguments) =>
-        Follow(((SpellInstantiationEvent)sender!).Spell, ((SpellInstantiationEvent)sender).EventType);
+    void OnRoom(RoomInstantiationEvent change) => Follow(change.Room, change.EventType);
+    void OnHatch(HatchInstantiationEvent change) => Follow(change.Hatch, change.EventType);
+    void OnSpell(SpellInstantiationEvent change) => Follow(change.Spell, change.EventType);
 
     void Follow(IBuildItem item, InstantiationEvent.Type type)
     {
@@ -224,15 +221,14 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
         if (Mode == TargetingMode.Deck) RefreshOverlay();
     }
 
-    void OnTrashed(object? sender, EventArgs arguments)
+    void OnTrashed(BuildModeTrashedRoom trashed)
     {
-        if (Mode == TargetingMode.Deck && ((BuildModeTrashedRoom)sender!).BuildItem is { } item && CardUtilities.GetCardId(item) == CardId)
+        if (Mode == TargetingMode.Deck && trashed.BuildItem is { } item && CardUtilities.GetCardId(item) == CardId)
             Finish();
     }
 
-    void OnDragEditing(object? sender, EventArgs arguments)
+    void OnDragEditing(BuildModeDragEditingEvent drag)
     {
-        var drag = (BuildModeDragEditingEvent)sender!;
         if (drag.BuildItem is not { } item || item != sourceBuildItem) return;
         RefreshOverlay();
         if (!drag.Dragging && !item.InvalidPlacement && (Mode == TargetingMode.Anywhere || item.GridPos == goal)) Finish();

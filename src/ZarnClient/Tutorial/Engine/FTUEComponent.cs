@@ -49,11 +49,9 @@ public sealed partial class FTUEComponent : IGameComponent
     public bool AnyIncompleteTutorialHasFlags(int mask) => IsActive && cache.AnyIncompleteTutorialHasFlags(mask);
     public bool IsOverSkipButton(float x, float y) => skipWidget?.IsOverSkipButton(new Vector2(x, y)) == true;
 
-    public void Create() => EventManager.Instance.AddListener<AppStartUpComplete>(this, OnStartUpComplete);
+    public void Create() => EventManager.Instance.AddListener<AppStartUpComplete>(this, Init);
 
     public void Destroy() => Deinit();
-
-    void OnStartUpComplete(object? sender, EventArgs arguments) => Init();
 
     void Init()
     {

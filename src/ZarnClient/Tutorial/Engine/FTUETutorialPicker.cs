@@ -48,7 +48,7 @@ public sealed class FTUETutorialPicker
         BlockInputCountDec.SendMessage();
     }
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    void OnUpdate(float seconds)
     {
         StopWaiting();
         if (HasAnyActivatedTriggers) FTUETutorialPickerReady.SendMessage();

@@ -58,10 +58,10 @@ public sealed class FTUETriggerCombatCompleteWithResult : FTUETrigger
         HasUpgradableCardTypes.Contains(card.CardType)
         && CTAComponent.Instance?.Check(CTAHelperCards.CreateKey(card), (int)CTATypeCollection.Upgradable) == true;
 
-    void OnSwitchGameMode(object? sender, EventArgs arguments)
+    void OnSwitchGameMode(GameModeStateEnteredEvent entered)
     {
         var results = Type == BattleType.Attack ? typeof(Modes.GameModeAttackResultsState) : typeof(Modes.GameModeDefenseResultsState);
-        if (((GameModeStateEnteredEvent)sender!).StateType == results) CheckTriggerCompletion();
+        if (entered.StateType == results) CheckTriggerCompletion();
     }
 }
 

@@ -35,7 +35,7 @@ public abstract class FTUEPollingTrigger : FTUETrigger
         CheckTriggerCompletion();
     }
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    void OnUpdate()
     {
         if ((untilNext -= Engine.GameTime.RealDelta) > 0) return;
         untilNext = Interval;

@@ -15,11 +15,9 @@ public sealed class FTUETriggerOnProfileUpdate : FTUETrigger
 {
     public override void Init()
     {
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, Report);
         Report();
     }
-
-    void OnUpdated(object? sender, EventArgs arguments) => Report();
 }
 
 /// <summary>Activated once a day.</summary>
@@ -62,11 +60,9 @@ public sealed class FTUETriggerIsInState : FTUETrigger
 
     public override void Init()
     {
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnEntered);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, CheckTriggerCompletion);
         CheckTriggerCompletion();
     }
 
     public override bool IsTriggered() => Array.Exists(targetStateTypes, FTUEUtilities.IsInMode);
-
-    void OnEntered(object? sender, EventArgs arguments) => CheckTriggerCompletion();
 }

@@ -103,10 +103,10 @@ public sealed class ActionPointsBar : Component
         if (tweener.EndValue != target) tweener.Start(tweener.Value, target, MathF.Abs(target - tweener.Value) * transitionTime);
     }
 
-    void SetConsumePreview(object? sender, EventArgs arguments)
+    void SetConsumePreview(UICardCastingEvent casting)
     {
         if (Sim is null) return;
-        cachedCastingValue = InPips(((UICardCastingEvent)sender!).CastingCost);
+        cachedCastingValue = InPips(casting.CastingCost);
         UpdatePips(cachedPointValue, cachedCastingValue);
     }
 

@@ -96,7 +96,7 @@ public sealed class PlayBoostScreen : FluidLayout
 
     protected override void OnShowBegin()
     {
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, Refresh);
         purse.TurnOffAllCurrencyDisplay();
         foreach (var currency in (RewardType[])[RewardType.Crystals, RewardType.Crowns]) purse.SetCurrencyVisibility(currency, true);
         Refresh();
@@ -107,8 +107,6 @@ public sealed class PlayBoostScreen : FluidLayout
         Leave();
         return true;
     }
-
-    void OnProfileUpdated(object? sender, EventArgs arguments) => Refresh();
 
     public void SelectActiveSlot(int slot)
     {

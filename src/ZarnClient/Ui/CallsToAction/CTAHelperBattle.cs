@@ -50,7 +50,7 @@ public sealed class CTAHelperBattle : IGameComponent
         GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).OnPrePushLayout.AddListener(this, OnScreen);
     }
 
-    void OnPlayerChanged(object? sender, EventArgs arguments)
+    void OnPlayerChanged()
     {
         if (CTAComponent.Instance is null || LocalPlayer.Instance?.Profile is not { } player) return;
         var paid = player.Vaults.Where(vault => vault.Type == VaultType.Campaign)
@@ -89,9 +89,9 @@ public sealed class CTAHelperBattle : IGameComponent
         Toggle(RaidParty, UnseenHeroesAndSpellCards, UnseenCards > offeredCards);
     }
 
-    void OnModeEntered(object? sender, EventArgs arguments)
+    void OnModeEntered(GameModeStateEnteredEvent entered)
     {
-        if (((GameModeStateEnteredEvent)sender!).StateType != typeof(ZarnCore.GameModes.GameModeBattleSetupState)) return;
+        if (entered.StateType != typeof(ZarnCore.GameModes.GameModeBattleSetupState)) return;
         foreach (var chapter in CampaignUtilities.GetAvailableChapterOverviews())
             if (!chapter.IsLocked) CTAComponent.Instance?.Set(RootOf(chapter), (int)UnlockedCampaignChapter, sessionOnly: false);
         boostWasOffered = CTAComponent.Instance?.Get(Boosts) is not (null or 0);

@@ -55,9 +55,9 @@ public sealed class CTAHelperBuildMode : IGameComponent
     void OnSeen(CTACustomUserDataKey key, long value) => UpdateCTAs();
 
     /// <summary>The markers are updated when the player returns home. Entering build mode marks the points as seen.</summary>
-    void OnModeEntered(object? sender, EventArgs arguments)
+    void OnModeEntered(GameModeStateEnteredEvent entered)
     {
-        var mode = ((GameModeStateEnteredEvent)sender!).StateType;
+        var mode = entered.StateType;
         if (mode == typeof(ZarnCore.GameModes.GameModeBuildState))
         {
             offered = [.. Affordable(CardType.Room).Concat(Affordable(CardType.Spell)).Select(card => card.CardId)];

@@ -33,8 +33,8 @@ public sealed class CTAHelperCards : IGameComponent
     public void Create()
     {
         Instance = this;
-        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, OnPlayerChanged);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerChanged);
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, Refresh);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, Refresh);
         CardUnlocked.AddListener(this, OnCardUnlocked);
     }
 
@@ -66,8 +66,6 @@ public sealed class CTAHelperCards : IGameComponent
         Refresh();
         CardSeen(card);
     }
-
-    void OnPlayerChanged(object? sender, EventArgs arguments) => Refresh();
 
     void OnCardUnlocked(Card card)
     {

@@ -29,11 +29,11 @@ public sealed class CTAHelperGuild : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, (_, _) => Update());
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) => Update());
-        EventManager.Instance.AddListener<GuildUpdated>(this, (_, _) => Update());
-        EventManager.Instance.AddListener<GuildChatMessageReceived>(this, (_, _) => Update());
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, (_, _) => Update());
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, Update);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, Update);
+        EventManager.Instance.AddListener<GuildUpdated>(this, Update);
+        EventManager.Instance.AddListener<GuildChatMessageReceived>(this, Update);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, Update);
         CTACustomUserDataChangedEvent.AddListener(this, (_, _) => Update());
         GuildPermissionsUpdated.AddListener(this, Update);
     }

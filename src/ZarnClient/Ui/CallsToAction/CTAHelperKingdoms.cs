@@ -41,9 +41,9 @@ public sealed class CTAHelperKingdoms : IGameComponent
     {
         CardsOrganized.AddListener(this, UpdateCTAs);
         CTACustomUserDataChangedEvent.AddListener(this, (_, _) => UpdateCTAs());
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, (_, _) => UpdateCTAs());
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) => UpdateCTAs());
-        EventManager.Instance.AddListener<KingdomMapRaidSync>(this, (_, _) => UpdateCTAs());
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, UpdateCTAs);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, UpdateCTAs);
+        EventManager.Instance.AddListener<KingdomMapRaidSync>(this, UpdateCTAs);
     }
 
     static void UpdateCTAs()

@@ -18,7 +18,7 @@ public sealed class CTAHelperMissions : IGameComponent
 
     public void Create() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
 
-    static void OnProfileUpdated(object? sender, EventArgs arguments)
+    static void OnProfileUpdated()
     {
         if (CTAComponent.Instance is not { } store || LocalPlayer.Instance?.Profile is not { } player) return;
         store.Toggle(Key, (int)CTATypeMission.UnopenedMissionVaults, CheckHasMissionVault(player), sessionOnly: true);
@@ -38,7 +38,7 @@ public sealed class CTAHelperPlayerProfile : IGameComponent
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerChanged);
     }
 
-    static void OnPlayerChanged(object? sender, EventArgs arguments) => CTAComponent.Instance?.Toggle(
+    static void OnPlayerChanged() => CTAComponent.Instance?.Toggle(
         Key,
         (int)CTATypePlayerProfile.NewDefenseLogs,
         GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var recent) && recent.RecentAttacks.Count > 0,

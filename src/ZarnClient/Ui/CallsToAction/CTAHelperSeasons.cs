@@ -23,8 +23,8 @@ public sealed class CTAHelperSeasons : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, (_, _) => Update());
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) => Update());
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, Update);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, Update);
         SeasonsUpdated.AddListener(this, Update);
         CTACustomUserDataChangedEvent.AddListener(this, (_, _) => Update());
     }

@@ -89,9 +89,8 @@ public sealed class LevelUpWidget : FluidLayout
     }
 
     /// <summary>A listener for screens on which the player's level can rise.</summary>
-    public static void OnProfileUpdated(object? sender, EventArgs arguments)
+    public static void OnProfileUpdated(PlayerProfileUpdated update)
     {
-        var update = (PlayerProfileUpdated)sender!;
         if (update.Previous is { } before && before.Level < update.Current.Level) ShowNext();
     }
 

@@ -56,9 +56,9 @@ public sealed class ChatManager : IGameComponent
         }
     }
 
-    void OnKingdomLogUpdated(object? sender, EventArgs arguments)
+    void OnKingdomLogUpdated(KingdomLogUpdated update)
     {
-        var told = ((KingdomLogUpdated)sender!).KingdomEvent;
+        var told = update.KingdomEvent;
         var at = told.CreatedTs is { } time ? BackendManager.ServerTimestampToDateTime(time) : BackendManager.UtcNowServerAdjusted;
         Add([new(at, told)]);
     }

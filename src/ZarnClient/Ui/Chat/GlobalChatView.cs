@@ -74,7 +74,7 @@ public sealed class GlobalChatView : Component
     protected override void OnEnable()
     {
         EventManager.Instance.AddListener<MapChatReceived>(this, OnMapChatReceived);
-        EventManager.Instance.AddListener<KingdomLogUpdated>(this, (_, _) => RefreshContent(IsAtEnd));
+        EventManager.Instance.AddListener<KingdomLogUpdated>(this, () => RefreshContent(IsAtEnd));
         PlayerChatIgnored.AddListener(this, _ => RefreshContent(toEnd: false));
         PlayerMessageReported.AddListener(this, _ => RefreshContent(toEnd: false));
         messageInputField.Interactable = sendButton.Interactable = FeatureEnabled;
@@ -122,9 +122,9 @@ public sealed class GlobalChatView : Component
         });
     }
 
-    void OnMapChatReceived(object? sender, EventArgs arguments)
+    void OnMapChatReceived(MapChatReceived received)
     {
-        if (((MapChatReceived)sender!).PlayerMessages.Count > 0) RefreshContent(IsAtEnd);
+        if (received.PlayerMessages.Count > 0) RefreshContent(IsAtEnd);
     }
 
     /// <summary>Whether the player has reported the message.</summary>

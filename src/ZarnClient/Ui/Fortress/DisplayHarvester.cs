@@ -79,7 +79,7 @@ public sealed class DisplayHarvester : Component
         button.Clicked.Add(this, Harvest);
         isPressed = false;
         RoomSelected.AddListener(this, OnRoomSelected);
-        EventManager.Instance.AddListener<RoomSelectionEventTouchHold>(this, (_, _) => isPressed = false);
+        EventManager.Instance.AddListener<RoomSelectionEventTouchHold>(this, () => isPressed = false);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
     }
 
@@ -145,12 +145,9 @@ public sealed class DisplayHarvester : Component
         RoomSelectionComponent.Instance?.RequestNewSelection(null, false);
     }
 
-    void OnProfileUpdated(object? sender, EventArgs arguments)
+    void OnProfileUpdated(PlayerProfileUpdated update)
     {
-        if (room is not null
-            && ((PlayerProfileUpdated)sender!).Current.Harvesters.Find(record => record.RoomId == room.TypeId) is { } record)
-        {
+        if (room is not null && update.Current.Harvesters.Find(record => record.RoomId == room.TypeId) is { } record)
             SetData(record, room);
-        }
     }
 }

@@ -18,7 +18,7 @@ public sealed class FortressHUDWidget : Component
         EventManager.Instance.AddListener<KingdomMapKick>(this, HandleMapKick);
     }
 
-    static void HandleMapKick(object? sender, EventArgs arguments)
+    static void HandleMapKick()
     {
         var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
         var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);

@@ -140,8 +140,8 @@ public sealed class FortressProgressionLockedArea : Component
 
     void OnDrag(Finger finger) => ShowInfo(false);
 
-    void OnModeEntered(object? sender, EventArgs arguments)
+    void OnModeEntered(GameModeStateEnteredEvent entered)
     {
-        if (((GameModeStateEnteredEvent)sender!).StateType == typeof(GameModeYourFortressState)) ShowInfo(false);
+        if (entered.StateType == typeof(GameModeYourFortressState)) ShowInfo(false);
     }
 }

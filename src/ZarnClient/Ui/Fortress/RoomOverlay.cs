@@ -221,16 +221,15 @@ public sealed class RoomOverlay : Component
 
     void OnRoomSelected(IBuildItem item) => reselect |= item == BuildItem;
 
-    void OnBuildModeDeckCategorySelected(object? sender, EventArgs arguments)
+    void OnBuildModeDeckCategorySelected(BuildModeDeckCategorySelected selected)
     {
         if (BuildItem is null) return;
-        button.SceneObject.SetActive(((BuildModeDeckCategorySelected)sender!).Category == CardUtilities.GetCardType(BuildItem));
+        button.SceneObject.SetActive(selected.Category == CardUtilities.GetCardType(BuildItem));
         UpdateSpellIconVisibility();
     }
 
-    void OnDragEditing(object? sender, EventArgs arguments)
+    void OnDragEditing(BuildModeDragEditingEvent drag)
     {
-        var drag = (BuildModeDragEditingEvent)sender!;
         if (drag.BuildItem is not ISpell || drag.BuildItem != BuildItem) return;
         var isWrong = !drag.Dragging && !drag.ValidPreviewPlacementPosition;
         animator.SetBool("Selected", drag.Dragging);

@@ -122,8 +122,8 @@ public sealed class RoomSelectedWidget : Component
     static void OnCancel() => BuildItemPlacerComponent.Instance?.UnDoPlacement();
 
     /// <summary>What a lesson has put into the player's hand doesn't go back into the deck.</summary>
-    void OnDragEditing(object? sender, EventArgs arguments) => cancelButton!.SceneObject.SetActive(
-        !((BuildModeDragEditingEvent)sender!).Dragging
+    void OnDragEditing(BuildModeDragEditingEvent drag) => cancelButton!.SceneObject.SetActive(
+        !drag.Dragging
         && BuildItemPlacerComponent.Instance is { } placer
         && (placer.CanUndoPlacement || placer.CanReturnToDeck && FTUEComponent.Instance is not { HasActiveTutorial: true }));
 }

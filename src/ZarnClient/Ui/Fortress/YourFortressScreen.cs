@@ -77,7 +77,7 @@ public sealed class YourFortressScreen : GameScreen
     }
 
     /// <summary>Another fortress was loaded, so the overlays are created again.</summary>
-    void OnGameStateDeserialized(object? sender, EventArgs arguments)
+    void OnGameStateDeserialized()
     {
         ClearRooms();
         FillRooms();
@@ -98,7 +98,7 @@ public sealed class YourFortressScreen : GameScreen
         roomOverlayPool.Depopulate();
     }
 
-    void OnProfileUpdated(object? sender, EventArgs arguments) => ShowWays(((PlayerProfileUpdated)sender!).Current);
+    void OnProfileUpdated(PlayerProfileUpdated update) => ShowWays(update.Current);
 
     void ShowWays(PlayerProfile player)
     {

@@ -202,13 +202,13 @@ public sealed class GuildCreateContentScreen : Component
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(editor, callHide: false);
     }
 
-    void OnPlayerProfileUpdated(object? sender, EventArgs arguments)
+    void OnPlayerProfileUpdated()
     {
         if (IsCreating) RefreshCreateButton();
     }
 
     /// <summary>The player has joined a guild while he was creating a new one, so the window closes.</summary>
-    void OnGuildUpdated(object? sender, EventArgs arguments)
+    void OnGuildUpdated()
     {
         if (!IsCreating || sendingGuildCreateRequest || Guild is null) return;
         CloseDeepLinkDialog.SendMessage();

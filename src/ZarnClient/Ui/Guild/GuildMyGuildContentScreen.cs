@@ -149,9 +149,9 @@ public sealed class GuildMyGuildContentScreen : Component
             isUpdate: page == before && dateHeaders.NumAllocated > 0);
     }
 
-    void OnMessageReceived(object? sender, EventArgs arguments)
+    void OnMessageReceived(GuildChatMessageReceived received)
     {
-        if ((sender as GuildChatMessageReceived)?.Message is not { } message || !IsRunning) return;
+        if (received.Message is not { } message || !IsRunning) return;
         AudioManager.Instance?.PlayUIAudio(IsOwn(message) ? UIAudioClipID.GuildChatSend : UIAudioClipID.GuildChatReceive);
         if (currentPageIndex != 0)
         {
@@ -261,7 +261,7 @@ public sealed class GuildMyGuildContentScreen : Component
         editButton.SceneObject.SetActive(Array.Exists(EditActions, action =>
             GuildPermissions.Instance?.IsPermissionGranted(action) == true));
 
-    void OnGuildUpdated(object? sender, EventArgs arguments)
+    void OnGuildUpdated()
     {
         var wasLeaving = leaveGuildDialog is not null;
         PopLeaveGuildDialog();

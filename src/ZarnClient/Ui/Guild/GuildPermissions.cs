@@ -82,7 +82,7 @@ public sealed class GuildPermissions : IGameComponent
         GuildPermissionsUpdated.SendMessage();
     }
 
-    void OnGuildUpdated(object? sender, EventArgs arguments)
+    void OnGuildUpdated()
     {
         if (localPlayerRank != GuildUtilities.LocalPlayerGuildRank) RequeryPermissions();
     }

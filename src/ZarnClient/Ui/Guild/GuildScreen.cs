@@ -92,7 +92,7 @@ public sealed class GuildScreen : GameScreen
     protected override void OnShowBegin()
     {
         base.OnShowBegin();
-        EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
+        EventManager.Instance.AddListener<GuildUpdated>(this, Refresh);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
         Refresh();
     }
@@ -124,9 +124,7 @@ public sealed class GuildScreen : GameScreen
         GameMenu.ExitToFortOrKingdoms();
     }
 
-    void OnGuildUpdated(object? sender, EventArgs arguments) => Refresh();
-
-    void OnProfileUpdated(object? sender, EventArgs arguments)
+    void OnProfileUpdated()
     {
         if (noGuildScreen.ActiveSelf) ShowGuildEntryScreen();
     }

@@ -57,7 +57,7 @@ sealed class GuildSendRequestDialog
     }
 
     /// <summary>Closes the dialog if the player has joined a guild in the meantime.</summary>
-    void OnGuildUpdated(object? sender, EventArgs arguments)
+    void OnGuildUpdated()
     {
         if (GuildUtilities.LocalPlayerGuild is not null) CloseDialog();
     }

@@ -33,7 +33,7 @@ public sealed class GuildVaultProgress : Component
     protected override void OnEnable()
     {
         toolTipButton.Clicked.Add(this, ShowToolTip);
-        EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
+        EventManager.Instance.AddListener<GuildUpdated>(this, UpdateProgress);
         UpdateProgress();
     }
 
@@ -41,8 +41,6 @@ public sealed class GuildVaultProgress : Component
     {
         if ((timeSinceLastUpdate += GameTime.Delta) >= 1) UpdateTimer();
     }
-
-    void OnGuildUpdated(object? sender, EventArgs arguments) => UpdateProgress();
 
     void UpdateTimer()
     {

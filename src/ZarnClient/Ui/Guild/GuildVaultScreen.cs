@@ -125,7 +125,7 @@ public sealed class GuildVaultScreen : FluidLayout
     }
 
     /// <summary>Cards that were given away completely keep their place, so that the others don't move under the player's hand.</summary>
-    void OnGuildUpdated(object? sender, EventArgs arguments)
+    void OnGuildUpdated()
     {
         if (GuildUtilities.LocalPlayerGuildVault is null)
         {

@@ -45,7 +45,7 @@ public sealed class GuildVaultWidget : Component
     protected override void OnEnable()
     {
         donateButton.Clicked.Add(this, GuildVaultScreen.Open);
-        EventManager.Instance.AddListener<GuildUpdated>(this, (_, _) => Refresh());
+        EventManager.Instance.AddListener<GuildUpdated>(this, Refresh);
     }
 
     protected override void OnUpdate()

@@ -75,7 +75,7 @@ public sealed class PlayerLevelUpInfoDialogue : FluidLayout
     protected override void InitViews()
     {
         exitButton.Clicked.Add(PopThisLayout);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, UpdateDisplay);
         UpdateDisplay();
     }
 
@@ -84,8 +84,6 @@ public sealed class PlayerLevelUpInfoDialogue : FluidLayout
         PopThisLayout();
         return true;
     }
-
-    void OnProfileUpdated(object? sender, EventArgs arguments) => UpdateDisplay();
 
     void UpdateDisplay()
     {

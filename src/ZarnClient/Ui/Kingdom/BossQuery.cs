@@ -94,7 +94,7 @@ public sealed partial class BossQuery : KingdomWindow
     {
         base.OnShowBegin();
         KingdomMapHideUI.SendMessage(false);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) => ShowSiege());
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, ShowSiege);
     }
 
     protected override void OnHideBegin() => KingdomMapHideUI.SendMessage(true);

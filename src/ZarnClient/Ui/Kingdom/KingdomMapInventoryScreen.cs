@@ -40,7 +40,7 @@ public sealed class KingdomMapInventoryScreen : GameScreen
         new CardDrawing(kingdomCardScrollList, view => PlayerGamePointsCounter.CanAfford(view.Card!), Draw).Begin(this);
         KingdomMapInventoryActivePlacement.AddListener(this, OnCarrying);
         KingdomMapInventoryEnableHighlight.AddListener(this, _ => cancelMoveButton.SceneObject.SetActive(false));
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) => SetPointsAndCardData());
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, SetPointsAndCardData);
         KingdomMapHideUI.SendMessage(false);
         KingdomMapInventoryMode.SendMessage(true);
         SetPointsAndCardData();

@@ -21,7 +21,7 @@ public sealed class KingdomMapWidget : Component
     protected override void OnEnable()
     {
         ShowNeed();
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) => ShowNeed());
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, ShowNeed);
     }
 
     protected override void OnLateUpdate()

@@ -20,8 +20,8 @@ public sealed class KingdomsLogWidget : Component
 
     protected override void OnEnable()
     {
-        EventManager.Instance.AddListener<KingdomLogUpdated>(this, (_, _) => ShowNewest());
-        EventManager.Instance.AddListener<MapChatReceived>(this, (_, _) => ShowNewest());
+        EventManager.Instance.AddListener<KingdomLogUpdated>(this, ShowNewest);
+        EventManager.Instance.AddListener<MapChatReceived>(this, ShowNewest);
         PlayerChatIgnored.AddListener(this, _ => ShowNewest());
         PlayerMessageReported.AddListener(this, _ => ShowNewest());
         fullLog.Close();

@@ -135,9 +135,9 @@ public sealed class DailyMissionScreen : GameScreen
     }
 
     /// <summary>The missions change at midnight, so the list may have to be filled again.</summary>
-    void OnPlayerProfileUpdated(object? sender, EventArgs arguments)
+    void OnPlayerProfileUpdated(PlayerProfileUpdated update)
     {
-        LevelUpWidget.OnProfileUpdated(sender, arguments);
+        LevelUpWidget.OnProfileUpdated(update);
         if (!listed.SetEquals(Profile.MissionsPlus.Select(mission => mission.InternalId))) Populate();
     }
 

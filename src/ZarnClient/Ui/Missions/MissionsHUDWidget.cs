@@ -25,7 +25,7 @@ public sealed class MissionsHUDWidget : Component
     protected override void OnEnable()
     {
         button.Clicked.Add(this, DailyMissionPlusLoader.ShowDailyMissionScreen);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, Refresh);
         Refresh();
     }
 
@@ -33,8 +33,6 @@ public sealed class MissionsHUDWidget : Component
     {
         if (button.Interactable && timer.SceneObject.ActiveSelf) timer.SetTimer(DailyMissionUtilities.TimeToEnd);
     }
-
-    void OnProfileUpdated(object? sender, EventArgs arguments) => Refresh();
 
     void Refresh()
     {

@@ -54,7 +54,7 @@ public sealed class WatchAdDialog : FluidLayout
         });
     }
 
-    protected override void OnShowBegin() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) => Show());
+    protected override void OnShowBegin() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, Show);
 
     protected override bool OnBackButtonPressed()
     {

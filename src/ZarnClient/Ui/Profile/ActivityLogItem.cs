@@ -222,7 +222,7 @@ public sealed class ActivityLogItem : Component
         CloseDialog();
     }
 
-    void OnGuildUpdated(object? sender, EventArgs arguments)
+    void OnGuildUpdated()
     {
         if (LocalPlayer.LocalProfile.Guild is not null) return;
         CloseShareDialog();

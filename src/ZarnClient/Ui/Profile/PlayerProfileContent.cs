@@ -110,12 +110,12 @@ public sealed class PlayerProfileContent : Component
         (face.ShowActionPoints, face.ShowLevel, face.enableClickSfx) = (showsCost, true, false);
     });
 
-    void OnProfileUpdated(object? sender, EventArgs arguments)
+    void OnProfileUpdated()
     {
         if (Profile?.PlayerId == LocalPlayer.LocalProfile.PlayerId) Show(LocalPlayer.LocalProfile);
     }
 
-    void OnGuildUpdated(object? sender, EventArgs arguments)
+    void OnGuildUpdated()
     {
         if (Profile is null) return;
         if (Profile.PlayerId == LocalPlayer.LocalProfile.PlayerId) Show(LocalPlayer.LocalProfile);

@@ -78,7 +78,7 @@ public sealed class KingdomsHeroSummary : Component
 
     protected override void OnLateUpdate() => ShowHealth();
 
-    void OnHealthChanged(object? sender, EventArgs arguments)
+    void OnHealthChanged()
     {
         if (isForKingdomRaid && Hero is not null) regenBar.SetData(Hero);
     }

@@ -91,7 +91,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         CreateGroup(GameMenuLayoutCollectionID.Misc);
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
         EventManager.Instance.AddListener<AssetBundleCategoryLoadCompleted>(this, OnCategoryLoaded);
-        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, OnSignedIn);
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, UserInterfaceAssetReferences.Init);
         ToggleKingdomsMode.AddListener(this, OnToggleKingdomsMode);
         FluidButtonToolTipEvent.AddListener(this, OnButtonToolTip);
         ProductPurchased.AddListener(this, TellPurchase);
@@ -174,9 +174,9 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     }
 
     /// <summary>The loading screen needs loaded data, so the boot screen is shown until then.</summary>
-    void OnCategoryLoaded(object? sender, EventArgs arguments)
+    void OnCategoryLoaded(AssetBundleCategoryLoadCompleted load)
     {
-        if (((AssetBundleCategoryLoadCompleted)sender!).Category != "manifests") return;
+        if (load.Category != "manifests") return;
         if (TryGetLayout<BootScreen>(out var boot))
         {
             GetStack(GameMenuLayoutCollectionID.Screen).PopLayout();
@@ -185,15 +185,13 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         OpenMiscWidget<LoadingScreen>();
     }
 
-    void OnSignedIn(object? sender, EventArgs arguments) => UserInterfaceAssetReferences.Init();
-
     /// <summary>Unloads hidden layouts that only the other mode needs.</summary>
     void OnToggleKingdomsMode(bool isInKingdoms) =>
         UnloadLayoutsImmediate(layout => !layout.SceneObject.ActiveInHierarchy && layout.IsUnloadable && ShouldUnloadWhenNotInUse(layout));
 
-    void OnModeEntered(object? sender, EventArgs arguments)
+    void OnModeEntered(GameModeStateEnteredEvent entered)
     {
-        var mode = ((GameModeStateEnteredEvent)sender!).StateType;
+        var mode = entered.StateType;
         if (Unseen.Contains(mode)) return;
         // entering a mode can already have started the next one
         if (!GameModeStateMachineContainer.Instance.StateMachine.IsInState(mode)) return;

@@ -52,7 +52,7 @@ public sealed class InputBlocker : IGameComponent
         EventManager.Instance.SendEvent(new InputBlockerEnd());
     }
 
-    static void OnRulesDataSetsLoaded(object? sender, EventArgs arguments) =>
+    static void OnRulesDataSetsLoaded() =>
         DefaultMessageDelay = GameTuningDataFacade.Instance.GetIntValue(Constants.DefaultInputBlockerServerCallTimeMS) / 1000f;
 
     void IncBlockerCount()
@@ -87,10 +87,10 @@ public sealed class InputBlocker : IGameComponent
         else StopWaiting();
     }
 
-    void CountDown(object? sender, GameLoopEventArgs frame)
+    void CountDown(float seconds)
     {
         // the wait may have ended earlier in the same frame
-        if (!IsCounting || (timer -= frame.DeltaTimeMS) > 0) return;
+        if (!IsCounting || (timer -= seconds) > 0) return;
         StopWaiting();
         SetWaiting(true);
     }

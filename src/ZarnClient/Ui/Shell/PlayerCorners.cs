@@ -65,7 +65,7 @@ public sealed class PlayerCorners : Component
     protected override void OnEnable()
     {
         cachedShieldSecondsRemaining = -1;
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) => Show());
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, Show);
         Show();
     }
 

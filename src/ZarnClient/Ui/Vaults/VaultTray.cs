@@ -73,7 +73,7 @@ public sealed class VaultTray : Component
 
     protected override void OnDisable() => displayVaultPool.Reset();
 
-    void OnPlayerProfileUpdated(object? sender, EventArgs arguments) => RefreshVaults(((PlayerProfileUpdated)sender!).Current);
+    void OnPlayerProfileUpdated(PlayerProfileUpdated update) => RefreshVaults(update.Current);
 
     void ToggleTooltipWindow()
     {

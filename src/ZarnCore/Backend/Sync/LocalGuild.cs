@@ -18,7 +18,7 @@ public static class LocalGuild
         if (guild?.Hash is null) guild = null;
         else guild.DataGenerationTime = timestamp;
         if (Profile is { } profile) profile.Guild = guild;
-        EventManager.Instance.SendEvent<GuildUpdated>(null);
+        EventManager.Instance.SendEvent(new GuildUpdated());
         return guild;
     }
 

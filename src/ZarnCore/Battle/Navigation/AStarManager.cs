@@ -29,7 +29,7 @@ public sealed partial class AStarManager : IGameComponent
     {
         StartAStarScanEvent.AddListener(this, Scan);
         EventManager.Instance.AddListener<FortressMapTerrainRowPopulateEvent>(this, OnTerrainRow);
-        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, CompletePaths);
         Accessors.AStarManager = this;
     }
 
@@ -95,9 +95,8 @@ public sealed partial class AStarManager : IGameComponent
         return best;
     }
 
-    void OnTerrainRow(object? sender, EventArgs arguments)
+    void OnTerrainRow(FortressMapTerrainRowPopulateEvent row)
     {
-        var row = (FortressMapTerrainRowPopulateEvent)sender!;
         var begin = GridSpaceConvertor.ToNavNodeSpace(row.PosBeginX, row.PosY);
         var end = GridSpaceConvertor.ToNavNodeSpace(row.PosEndX, row.PosY).x + GridSpaceConvertor.GridSizeWidthInNavUnits(row.PosEndX);
         var width = (end - begin.x) * AStarInterface.NodeDistance;
@@ -121,8 +120,6 @@ public sealed partial class AStarManager : IGameComponent
         foreach (var graph in graphs) RemoveLayerGridGraph(graph);
         graphs.Clear();
     }
-
-    void OnUpdate(object? sender, GameLoopEventArgs arguments) => CompletePaths();
 
     static Vector3 CalculateRoofCenter(GridCell cell)
     {

@@ -139,5 +139,5 @@ public sealed partial class CombatDependencyBuilder : IGameComponent
         return anyNew;
     }
 
-    void OnNewFortress(object? sender, EventArgs arguments) => Clear(true, true);
+    void OnNewFortress() => Clear(true, true);
 }

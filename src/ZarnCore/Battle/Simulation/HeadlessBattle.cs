@@ -122,7 +122,7 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
 
     void Finish(CombatOutcome reached) => outcome = reached;
 
-    static void ShowNoScene(object? sender, EventArgs arguments) => ((SceneLoaderEvent)sender!).OnComplete?.Invoke();
+    static void ShowNoScene(SceneLoaderEvent request) => request.OnComplete?.Invoke();
 
     sealed class Attacker : IPlayer
     {

@@ -42,7 +42,7 @@ public sealed class WWWRequestComponent : IGameComponent
         if (queuedRequests.Count == 1) sent = queuedRequests.Peek().Send();
     }
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    void OnUpdate()
     {
         if (sent is not { IsDone: true } done) return;
         // It still counts as under way, so that what the callback asks for waits its turn.

@@ -170,9 +170,9 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
     void OnBeginDrag(Vector3 touched) => BeginDrag(touched, true);
 
     /// <summary>An item that the player was already holding when he entered build mode is picked up at once.</summary>
-    void OnModeEntered(object? sender, EventArgs arguments)
+    void OnModeEntered(GameModeStateEnteredEvent entered)
     {
-        if (((GameModeStateEnteredEvent)sender!).StateType == typeof(GameModeBuildState) && Held is not null && Fingers.List.Count > 0)
+        if (entered.StateType == typeof(GameModeBuildState) && Held is not null && Fingers.List.Count > 0)
             BeginDrag(RoomSelectionComponent.Instance!.HitPoint, true);
     }
 

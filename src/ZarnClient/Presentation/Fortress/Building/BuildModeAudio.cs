@@ -22,12 +22,12 @@ public sealed class BuildModeAudio : Component
 
     static void Play(UIAudioClipID clip) => AudioManager.Instance?.PlayUIAudio(clip);
 
-    void OnPlacing(object? sender, EventArgs arguments)
+    void OnPlacing(RoomPlacingEvent change)
     {
-        if (sender is RoomPlacingEvent { Placing: RoomPlacingEvent.State.Begin, ForcedPlacement: false }) Play(moveRoomClip);
+        if (change is { Placing: RoomPlacingEvent.State.Begin, ForcedPlacement: false }) Play(moveRoomClip);
     }
 
     void OnPlaced(IBuildItem item, Transform root) => Play(placeRoomClip);
     void OnSpellPlaced() => Play(placeRoomClip);
-    void OnTrashed(object? sender, EventArgs arguments) => Play(removeRoomClip);
+    void OnTrashed() => Play(removeRoomClip);
 }

@@ -61,7 +61,7 @@ public sealed class BuildModeVFXManager : IGameComponent
 
     static bool IsOver(SceneObject effect) => !effect.GetAllBelow<ParticleSystem>().Exists(system => system.IsAlive);
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    void OnUpdate()
     {
         if (placeVFX.ActiveSelf && IsOver(placeVFX)) placeVFX.SetActive(false);
         if (droppedVFX.Count == 0) return;
@@ -88,18 +88,14 @@ public sealed class BuildModeVFXManager : IGameComponent
         Play(effect, room, root, movingUp);
     }
 
-    void OnTrashed(object? sender, EventArgs arguments)
+    void OnTrashed(BuildModeTrashedRoom trashed)
     {
-        if (((BuildModeTrashedRoom)sender!).BuildItem is { } item and not ISpell
-            && BuildItemUtilities.GetRootModelTransform(item) is { } root)
-        {
+        if (trashed.BuildItem is { } item and not ISpell && BuildItemUtilities.GetRootModelTransform(item) is { } root)
             Play(placeVFX, item, root, up: false);
-        }
     }
 
-    void OnDragEditing(object? sender, EventArgs arguments)
+    void OnDragEditing(BuildModeDragEditingEvent drag)
     {
-        var drag = (BuildModeDragEditingEvent)sender!;
         var root = drag is { Dragging: true, BuildItem: not ISpell } ? BuildItemUtilities.GetRootModelTransform(drag.BuildItem) : null;
         movementDebris.SetActive(root is not null);
         movementDebris.Transform.SetParent(root ?? container.Transform);

@@ -187,9 +187,9 @@ public sealed class CombatPlayerInfo : FluidLayout
         scoreboard.SetActive(!stars.Hidden);
     }
 
-    void OnModeEntered(object? sender, EventArgs arguments)
+    void OnModeEntered(GameModeStateEnteredEvent entered)
     {
-        var mode = ((GameModeStateEnteredEvent)sender!).StateType;
+        var mode = entered.StateType;
         if (mode == typeof(GameModeAttackPlanningState) || mode == typeof(GameModeMulliganState)) SetCombatStars();
     }
 

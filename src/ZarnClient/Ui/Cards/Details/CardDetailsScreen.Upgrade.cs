@@ -95,9 +95,8 @@ public sealed partial class CardDetailsScreen
         });
     }
 
-    void OnProfileUpdated(object? sender, EventArgs arguments)
+    void OnProfileUpdated(PlayerProfileUpdated update)
     {
-        var update = (PlayerProfileUpdated)sender!;
         var (before, now) = (update.Previous?.Level ?? update.Current.Level, update.Current.Level);
         if (before == now) return;
         BlockInputCountInc.SendMessage();

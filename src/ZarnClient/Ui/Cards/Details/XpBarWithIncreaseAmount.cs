@@ -31,7 +31,7 @@ public sealed class XpBarWithIncreaseAmount : Component
         if (LocalPlayer.Instance?.Profile is not null) UpdateXpBar(0);
     }
 
-    void OnProfileUpdated(object? sender, EventArgs arguments) => UpdateXpBar(FillSeconds);
+    void OnProfileUpdated() => UpdateXpBar(FillSeconds);
 
     void UpdateXpBar(float seconds)
     {

@@ -75,9 +75,9 @@ public sealed class BuildModeCard : DisplayCardContainer, IPointerDown, IPointer
         if (CanTap && Card is { } card) BuildModeCardPreviewToggled.SendMessage(card, on);
     }
 
-    void OnRestrict(object? sender, EventArgs arguments)
+    void OnRestrict(RestrictBuildableCards restriction)
     {
-        var allowed = ((RestrictBuildableCards)sender!).CardIds;
+        var allowed = restriction.CardIds;
         CanTap = allowed.Count == 0 || Card is { } card && allowed.Contains(card.CardId);
     }
 }

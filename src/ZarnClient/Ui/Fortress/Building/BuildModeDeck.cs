@@ -70,8 +70,8 @@ public sealed class BuildModeDeck : Component
         EditFortressScreenShown.AddListener(this, OnScreenShown);
         EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnDragEditing);
         EventManager.Instance.AddListener<RoomPlacingEvent>(this, OnPlacing);
-        EventManager.Instance.AddListener<BuildModeFortressChangedEvent>(this, OnOtherFortress);
-        EventManager.Instance.AddListener<BuildModeFortressClearedEvent>(this, OnOtherFortress);
+        EventManager.Instance.AddListener<BuildModeFortressChangedEvent>(this, PopulateDeck);
+        EventManager.Instance.AddListener<BuildModeFortressClearedEvent>(this, PopulateDeck);
     }
 
     protected override void OnDisable() => buildItemToRefresh = null;
@@ -146,24 +146,18 @@ public sealed class BuildModeDeck : Component
     }
 
     /// <summary>The item is now dragged in the fortress, so the deck ignores the rest of the drag.</summary>
-    void OnDragEditing(object? sender, EventArgs arguments)
+    void OnDragEditing(BuildModeDragEditingEvent drag)
     {
-        if (!((BuildModeDragEditingEvent)sender!).Dragging) return;
+        if (!drag.Dragging) return;
         deckScrollList.ClearDraggingListItem();
         deckScrollList.IgnoreScrollDrag = false;
     }
 
-    void OnPlacing(object? sender, EventArgs arguments)
+    void OnPlacing(RoomPlacingEvent change)
     {
-        if (sender is not RoomPlacingEvent { Placing: RoomPlacingEvent.State.End, BuildItem: IRoom room }
-            || room.HasOptions(RoomOptions.Removable))
-        {
-            return;
-        }
+        if (change is not { Placing: RoomPlacingEvent.State.End, BuildItem: IRoom room } || room.HasOptions(RoomOptions.Removable)) return;
         var cardId = CardUtilities.GetCardId(room);
         if (deckScrollList.Items.FirstOrDefault(item => ViewOf(item).Card?.CardId == cardId) is { } placed)
             deckScrollList.RemoveListItem(placed, immediate: false);
     }
-
-    void OnOtherFortress(object? sender, EventArgs arguments) => PopulateDeck();
 }

@@ -237,7 +237,7 @@ public sealed class EditFortressScreen : GameScreen
         showingValidPlacementPositions = false;
     }
 
-    void OnStep(object? sender, EventArgs arguments)
+    void OnStep()
     {
         if (!showingValidPlacementPositions) return;
         validPlacementsPool.Depopulate();
@@ -251,9 +251,8 @@ public sealed class EditFortressScreen : GameScreen
         if (on) validPlacementsPool.PopulateMatchingBuildItems(RectTransform, card);
     }
 
-    void OnDragEditing(object? sender, EventArgs arguments)
+    void OnDragEditing(BuildModeDragEditingEvent drag)
     {
-        var drag = (BuildModeDragEditingEvent)sender!;
         if (drag.Dragging && !showingValidPlacementPositions)
         {
             showingValidPlacementPositions = true;
@@ -285,24 +284,22 @@ public sealed class EditFortressScreen : GameScreen
     void OnDraggingCardFromDeck(bool begins) => EnableButtons(!begins);
     void OnResolvingInvalidPlacement(bool begins) => multiLayoutWidget.Show = !begins;
 
-    void OnTrashed(object? sender, EventArgs arguments)
+    void OnTrashed()
     {
         SetShowing(true);
         if (CanExit) multiLayoutWidget.Show = true;
     }
 
-    void OnOtherFortress(object? sender, EventArgs arguments) => RefreshPoints(immediate: true);
+    void OnOtherFortress() => RefreshPoints(immediate: true);
 
-    void OnRoomInstantiation(object? sender, EventArgs arguments)
+    void OnRoomInstantiation(RoomInstantiationEvent change)
     {
-        var (room, type) = (((RoomInstantiationEvent)sender!).Room, ((RoomInstantiationEvent)sender).EventType);
-        if (type == InstantiationEvent.Type.Destroy || room.HasOptions(RoomOptions.Selectable)) Follow(room, type);
+        if (change.EventType == InstantiationEvent.Type.Destroy || change.Room.HasOptions(RoomOptions.Selectable))
+            Follow(change.Room, change.EventType);
     }
 
-    void OnHatchInstantiation(object? sender, EventArgs arguments) =>
-        Follow(((HatchInstantiationEvent)sender!).Hatch, ((HatchInstantiationEvent)sender).EventType);
-    void OnSpellInstantiation(object? sender, EventArgs arguments) =>
-        Follow(((SpellInstantiationEvent)sender!).Spell, ((SpellInstantiationEvent)sender).EventType);
+    void OnHatchInstantiation(HatchInstantiationEvent change) => Follow(change.Hatch, change.EventType);
+    void OnSpellInstantiation(SpellInstantiationEvent change) => Follow(change.Spell, change.EventType);
 
     void Follow(IBuildItem item, InstantiationEvent.Type type)
     {
@@ -315,9 +312,9 @@ public sealed class EditFortressScreen : GameScreen
         if (item is not IRoom room || !room.HasOptions(RoomOptions.StairwellPlaceable)) RefreshPointsAndCards(item);
     }
 
-    void OnPlacing(object? sender, EventArgs arguments)
+    void OnPlacing(RoomPlacingEvent change)
     {
-        if (sender is not RoomPlacingEvent { Placing: RoomPlacingEvent.State.End, BuildItem: { } item }) return;
+        if (change is not { Placing: RoomPlacingEvent.State.End, BuildItem: { } item }) return;
         if (BuildItemPlacerComponent.Instance is { DraggedFromDeck: true }) RefreshPointsAndCards(item);
         UpdateDeleteButtonVisibility(item);
     }

@@ -91,7 +91,7 @@ public sealed class SelectedRoomInfo : Component
         RoomDeSelected.AddListener(this, Hide);
         BuildModeCardPreviewToggled.AddListener(this, OnBuildModeCardPreviewToggled);
         SelectedTileEvent.AddListener(this, card => SetData(selectedTile = card));
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnGameModeEntered);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, Hide);
         EventManager.Instance.AddListener<BuildModeDeckCategorySelected>(this, OnBuildModeDeckCategorySelected);
         if (infoButton is not null)
         {
@@ -123,9 +123,7 @@ public sealed class SelectedRoomInfo : Component
         else ShowSelected();
     }
 
-    void OnGameModeEntered(object? sender, EventArgs arguments) => Hide();
-
-    void OnBuildModeDeckCategorySelected(object? sender, EventArgs arguments)
+    void OnBuildModeDeckCategorySelected()
     {
         if (RoomSelectionComponent.Instance?.Selected is null) Hide();
     }

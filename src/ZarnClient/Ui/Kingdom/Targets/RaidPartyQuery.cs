@@ -62,9 +62,9 @@ public sealed class RaidPartyQuery : Component
         }));
     }
 
-    protected override void OnEnable() => EventManager.Instance.AddListener<KingdomMapRaidSync>(this, (sync, _) =>
+    protected override void OnEnable() => EventManager.Instance.AddListener<KingdomMapRaidSync>(this, sync =>
     {
-        if (sync is not KingdomMapRaidSync { RaidParty: { } party } || party.Id != RaidId) return;
+        if (sync.RaidParty is not { } party || party.Id != RaidId) return;
         (status, endTime) = (party.Status, BackendManager.ServerTimestampToDateTime(party.DepartTs).AddSeconds(party.TravelTime));
         if (status == RaidPartyStatus.home) KingdomObjectQuery.Close();
     });

@@ -41,7 +41,7 @@ public sealed class RepairQuery : Component
         panels.Repair.Repaired.AddListener(() => Show(owner!));
     }
 
-    protected override void OnEnable() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) =>
+    protected override void OnEnable() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, () =>
     {
         if (ownerId == Player.PlayerId) Show(Player);
     });

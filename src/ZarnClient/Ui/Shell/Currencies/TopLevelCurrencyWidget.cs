@@ -83,11 +83,7 @@ public sealed class TopLevelCurrencyWidget : Component
         if (LocalPlayer.Instance?.Profile is { } profile) currencyResources.RefreshCurrencies(null, profile);
     }
 
-    void OnProfileUpdated(object? sender, EventArgs arguments)
-    {
-        var update = (PlayerProfileUpdated)sender!;
-        currencyResources.RefreshCurrencies(update.Previous, update.Current);
-    }
+    void OnProfileUpdated(PlayerProfileUpdated update) => currencyResources.RefreshCurrencies(update.Previous, update.Current);
 
     void OnToggleKingdomsMode(bool isInKingdoms) => currencyResources.SetCurrencyVisibility(RewardType.Stone, isInKingdoms);
 }

@@ -30,9 +30,8 @@ public sealed class CloudTransitionOverlayComponent : IGameComponent
         if (!TransitionStarted) GameMenu.Instance?.CloseTransitionOverlayWidget(transitions);
     }
 
-    void OnRequest(object? sender, EventArgs arguments)
+    void OnRequest(ClientScreenTransitionOverlayEvent request)
     {
-        var request = (ClientScreenTransitionOverlayEvent)sender!;
         TransitionStarted = true;
         var isCovered = GameMenu.Instance is not { } menu || menu.HasLayout<LoadingScreen>()
             || menu.TryGetLayout<TransitionOverlayWidget>(out var shown) && shown.CurrentTransition != ScreenTransitionType.None;

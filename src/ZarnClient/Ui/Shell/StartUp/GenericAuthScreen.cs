@@ -86,11 +86,11 @@ public sealed class GenericAuthScreen : FluidLayout
         (connectingText.Text, connectingTextTimer) = connectingText.Text == "" ? ("...", DotsSeconds) : ("", NoDotsSeconds);
     }
 
-    void OnDeviceCheckFailed(object? sender, EventArgs arguments) => ShowError("$AUTH_ERR_MSG_UNSUPPORTED_DEVICE", "", null);
+    void OnDeviceCheckFailed() => ShowError("$AUTH_ERR_MSG_UNSUPPORTED_DEVICE", "", null);
 
-    void OnAuthenticationFailed(object? sender, EventArgs arguments)
+    void OnAuthenticationFailed(ClientAuthenticationFailed failure)
     {
-        authError = ((ClientAuthenticationFailed)sender!).Error;
+        authError = failure.Error;
         connectingText.Text = "";
         if (authError.AccessToken == "ACCOUNT_ALREADY_LINKED")
             ShowError("$AUTH_ERR_MSG_ACCOUNT_ALREADY_LINKED_GOOGLE_PLAY", OpenHelp, CustomerSupportService.ShowFaq);

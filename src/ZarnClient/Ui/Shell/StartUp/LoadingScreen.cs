@@ -115,9 +115,9 @@ public sealed class LoadingScreen : FluidLayout
         }
     }
 
-    void OnModeEntered(object? sender, EventArgs arguments)
+    void OnModeEntered(GameModeStateEnteredEvent entered)
     {
-        var step = Array.IndexOf(Steps, ((GameModeStateEnteredEvent)sender!).StateType);
+        var step = Array.IndexOf(Steps, entered.StateType);
         if (step >= 0) reached = (step + 1f) / Steps.Length;
     }
 }

@@ -14,7 +14,7 @@ public sealed class UnsupportedDeviceScreen : FluidLayout
 {
     protected override void InitViews() => EventManager.Instance.AddListener<SupportedDeviceCheckFailed>(this, Tell);
 
-    static void Tell(object? sender, EventArgs arguments)
+    static void Tell()
     {
         var texts = StringTableComponent.Instance!;
         Machine.Current.Alert(
@@ -27,7 +27,7 @@ public sealed class AppStoreRedirectScreen : FluidLayout
 {
     protected override void InitViews() => EventManager.Instance.AddListener<BadClientVersion>(this, Tell);
 
-    static void Tell(object? sender, EventArgs arguments)
+    static void Tell()
     {
         var texts = StringTableComponent.Instance!;
         Machine.Current.Alert(
