@@ -39,14 +39,13 @@ public abstract class CoreTest : IDisposable
     {
         EventManager.Instance.Init();
         GameComponentFactory.Instance.Init();
-        GameLoopEventInvoker.Instance.RegisterEventHandlers();
     }
 
     protected virtual void End()
     {
         foreach (var type in GameComponentFactory.Instance.Registered) Log.Warning($"{type} still exists");
         GameComponentFactory.Instance.DeInit();
-        GameLoopEventInvoker.Instance.UnregisterEventHandlers();
+        GameLoopEventInvoker.Instance.Deinit();
         EventManager.Instance.Deinit();
     }
 
@@ -55,8 +54,8 @@ public abstract class CoreTest : IDisposable
     {
         for (var i = 0; i < count; i++)
         {
-            GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.Update, seconds);
-            GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.LateStep, seconds);
+            GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.Update, seconds);
+            GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.LateStep, seconds);
         }
     }
 

@@ -64,9 +64,9 @@ public static class AppResetStateController
             IsBlocked = false;
             return;
         }
-        // An earlier countdown may have lost its handler through a reset.
-        if (!GameLoopEventInvoker.Instance.OnUpdateEventRegistered(OnUpdateToUnblock))
-            GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdateToUnblock;
+        // An earlier countdown may still run, or have lost its listener through a reset.
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdateToUnblock;
+        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdateToUnblock;
         unblockFrameCounter = frames;
     }
 

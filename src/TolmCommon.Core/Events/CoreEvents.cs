@@ -64,18 +64,10 @@ public sealed class SceneLoaderEvent(string scenePath, string sceneBundleName, b
     public Action? OnComplete => onComplete;
 }
 
-public sealed class UnloadSceneAsyncEvent(string scenePath) : GameEvent
-{
-    public string ScenePath => scenePath;
-}
-
 /// <summary>Unloads every scene that came from a content bundle.</summary>
 public sealed class UnloadAllScenesAsyncEvent : GameEvent;
 
 public sealed class SelectedLanguageChanged : GameEvent;
-
-/// <summary>Localised texts are available.</summary>
-public sealed class StringTablePopulated : GameEvent;
 
 /// <summary>This device can't run the game.</summary>
 public sealed class SupportedDeviceCheckFailed : GameEvent;

@@ -9,15 +9,13 @@ public abstract class GameEvent;
 /// </summary>
 public sealed class EventManager : WorldService<EventManager>
 {
-    const int ExpectedEventClasses = 128;
-
-    Dictionary<Type, Delegate[]> eventTypeToHandlerMap = new(ExpectedEventClasses);
+    readonly Dictionary<Type, Delegate[]> eventTypeToHandlerMap = [];
 
     public bool IsActive { get; private set; }
 
     public void Init()
     {
-        eventTypeToHandlerMap = new(ExpectedEventClasses);
+        eventTypeToHandlerMap.Clear();
         IsActive = true;
     }
 
@@ -25,7 +23,7 @@ public sealed class EventManager : WorldService<EventManager>
     {
         IsActive = false;
         foreach (var (eventClass, listeners) in eventTypeToHandlerMap) ListenerList.WarnOf(listeners, eventClass.Name);
-        eventTypeToHandlerMap = new(ExpectedEventClasses);
+        eventTypeToHandlerMap.Clear();
     }
 
     public void AddListener<T>(Action<T> listener) where T : GameEvent => Add(typeof(T), listener);
@@ -42,17 +40,7 @@ public sealed class EventManager : WorldService<EventManager>
     public void RemoveListener<T>(Action<T> listener) where T : GameEvent => Remove(typeof(T), listener);
     public void RemoveListener<T>(Action listener) where T : GameEvent => Remove(typeof(T), listener);
 
-    /// <summary>Compares owner and name of the function, so an overload of the same name counts as the same listener.</summary>
-    public bool HasListener<T>(Delegate listener) where T : GameEvent
-    {
-        foreach (var known in ListenersOf(typeof(T)))
-            if (known.Target == listener.Target && known.Method.Name == listener.Method.Name) return true;
-        return false;
-    }
-
     public void SendEvent<T>(T gameEvent) where T : GameEvent => ListenerList.Call(ListenersOf(typeof(T)), gameEvent);
-
-    public void RemoveAllListeners() => eventTypeToHandlerMap.Clear();
 
     void Add(Type eventClass, Delegate listener) =>
         eventTypeToHandlerMap[eventClass] = ListenerList.With(ListenersOf(eventClass), listener);

@@ -26,8 +26,6 @@ public abstract class BaseFSMState : FSMStateInterface
 
     public virtual void Enter() { }
     public virtual void Update(float deltaTime) { }
-    public virtual void OnGUI() { }
-    public virtual void OnDrawGizmos() { }
     public virtual void Exit() { }
     public virtual string Name() => "";
     public virtual void ReceiveMessage(object[] args) { }

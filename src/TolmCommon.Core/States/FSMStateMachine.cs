@@ -26,8 +26,6 @@ public class FSMStateMachine
     }
 
     public virtual void UpdateSM(float deltaTime) => m_Logic?.Update(deltaTime);
-    public virtual void OnGUI() => m_Logic?.OnGUI();
-    public virtual void OnDrawGizmos() => m_Logic?.OnDrawGizmos();
 
     public virtual void StopSM()
     {

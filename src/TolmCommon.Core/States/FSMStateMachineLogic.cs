@@ -74,18 +74,6 @@ public sealed class FSMStateMachineLogic
         m_State?.Update(deltaTime);
     }
 
-    public void OnGUI()
-    {
-        for (var i = 0; i < m_ChildSMs.Count; i++) m_ChildSMs[i].OnGUI();
-        m_State?.OnGUI();
-    }
-
-    public void OnDrawGizmos()
-    {
-        for (var i = 0; i < m_ChildSMs.Count; i++) m_ChildSMs[i].OnDrawGizmos();
-        m_State?.OnDrawGizmos();
-    }
-
     public void ReceiveMessage(string message)
     {
         for (var i = 0; i < m_ChildSMs.Count; i++) m_ChildSMs[i].ReceiveMessage(message);

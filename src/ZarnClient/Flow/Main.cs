@@ -19,7 +19,6 @@ public static class Main
         GameComponentFactory.Instance.Init();
         ZarnRulesDataKeysRegistry.Instance.Init();
         Loader.MapToFacade(ZarnRulesDataKeysRegistry.Instance.GetKey<ConfigIniDataFacade>()!, "");
-        GameLoopEventInvoker.Instance.RegisterEventHandlers();
         GameComponentFactory.Instance.CreateComponent<GlobalStateContainer>();
         TimingManager.Instance.CreateEventAndStart("AppLoading");
         GameComponentFactory.Instance.CreateComponent<ZarnClient.GameModes.GameModeStateChangeHandler>();
@@ -44,17 +43,17 @@ public static class Main
         GameComponentFactory.Instance.DestroyComponent<ZarnClient.GameModes.GameModeStateChangeHandler>();
         GameComponentFactory.Instance.DestroyComponent<GlobalStateContainer>();
         GameComponentFactory.Instance.DeInit();
-        GameLoopEventInvoker.Instance.UnregisterEventHandlers();
+        GameLoopEventInvoker.Instance.Deinit();
         ZarnRulesDataKeysRegistry.Instance.DeInit();
         EventManager.Instance.RemoveListener<AppReset>(AppResetStateController.Handler);
         EventManager.Instance.Deinit();
     }
 
-    public static void Update(float frameTime) => GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.Update, frameTime);
+    public static void Update(float frameTime) => GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.Update, frameTime);
 
     public static void LateUpdate(float frameTime)
     {
-        GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.LateStep, frameTime);
+        GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.LateStep, frameTime);
         if (BuildConfigurator.OverridesEnabled) DrawGizmos(frameTime);
     }
 
@@ -63,6 +62,6 @@ public static class Main
     {
         var loop = GameLoopEventInvoker.Instance;
         if (Keys.WentDown(Key.F3)) loop.DrawGizmoFlags ^= (uint)Constants.DrawGizmos.CombatDebugDraw;
-        loop.InvokeEvent((int)UpdateEvent.OnDrawGizmos, frameTime);
+        loop.InvokeEvent(UpdateEvent.OnDrawGizmos, frameTime);
     }
 }

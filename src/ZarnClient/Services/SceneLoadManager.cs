@@ -18,7 +18,6 @@ public sealed class SceneLoadManager : IGameComponent
     public void Create()
     {
         EventManager.Instance.AddListener<SceneLoaderEvent>(this, OnSceneLoader);
-        EventManager.Instance.AddListener<UnloadSceneAsyncEvent>(this, OnUnloadOne);
         EventManager.Instance.AddListener<UnloadAllScenesAsyncEvent>(this, OnUnloadAll);
         Instance = this;
     }
@@ -46,11 +45,6 @@ public sealed class SceneLoadManager : IGameComponent
             request.OnComplete?.Invoke();
         });
         if (before is not null) AssetBundleLoader.Instance.CategoryUnloadImmediate(before);
-    }
-
-    void OnUnloadOne(UnloadSceneAsyncEvent request)
-    {
-        if (request.ScenePath == Current.Path) Show("");
     }
 
     void OnUnloadAll()

@@ -5,9 +5,6 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>All texts in the player's language are loaded.</summary>
-public sealed class StringTablePopulated : GameEvent;
-
 /// <summary>The texts of the game by their keys, in the player's language.</summary>
 public sealed class StringTableComponent : IGameComponent
 {
@@ -48,7 +45,6 @@ public sealed class StringTableComponent : IGameComponent
     {
         Merge($"texts/Localization/{language}/Text/{AssetName}");
         Merge($"texts/{language}/{AssetName}");
-        EventManager.Instance.SendEvent(new StringTablePopulated());
     }
 
     /// <summary>A server can have brought newer texts than those that came with the program.</summary>

@@ -32,9 +32,7 @@ public sealed class GameModeStateMachineContainer : IGameComponent
         StateMachine.StartSM();
         GameModeDefinitionsRegister.UnregisterEventHandlers();
 
-        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.OnGUI, StateMachine.OnGUI);
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, StateMachine.UpdateSM);
-        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.OnDrawGizmos, StateMachine.OnDrawGizmos);
         EventManager.Instance.AddListener<FSMRequestStateChangeEvent>(this, HandleRequestStateChangeEvent);
         Instance = this;
     }

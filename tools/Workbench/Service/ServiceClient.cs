@@ -74,7 +74,7 @@ sealed class ServiceClient : IDisposable
         for (var moment = 0; moment < 2 || moment < MostFrames && Differences().Any(); moment++)
         {
             Clock.MoveOn(TimeSpan.FromSeconds(3));
-            GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.Update, 1 / 30f);
+            GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.Update, 1 / 30f);
         }
     }
 
@@ -86,7 +86,7 @@ sealed class ServiceClient : IDisposable
         for (var frame = 0; answer is null || Backend.RequestsPending; frame++)
         {
             if (frame == MostFrames) throw new InvalidOperationException($"{name} was never answered");
-            GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.Update, 1 / 30f);
+            GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.Update, 1 / 30f);
         }
         Answered++;
         if (errors.Unexplained is { } error) throw new InvalidOperationException($"{name} ended in {error.Code}: {error.Message}");

@@ -20,7 +20,6 @@ sealed class HoldScene : IDisposable
 
     public HoldScene(string hold)
     {
-        GameLoopEventInvoker.Instance.RegisterEventHandlers();
         site = new(StoredHolds.LevelOf(hold));
         LocalPlayer.Instance!.Profile = Arena.Defender(StoredHolds.LevelOf(hold), Arena.Hold(hold)).Profile();
         LocalPlayer.LocalProfile.Guild = new()
@@ -89,8 +88,8 @@ sealed class HoldScene : IDisposable
         const float frame = 1 / 30f;
         for (var passed = 0f; passed < seconds; passed += frame)
         {
-            GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.Update, frame);
-            GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.LateStep, frame);
+            GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.Update, frame);
+            GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.LateStep, frame);
             Host.Frame(frame);
         }
     }
@@ -100,7 +99,7 @@ sealed class HoldScene : IDisposable
         if (land is not null) Scene.DestroyNow(land);
         foreach (var component in Components.Reverse()) GameComponentFactory.Instance.DestroyComponent(component);
         site.Dispose();
-        GameLoopEventInvoker.Instance.UnregisterEventHandlers();
+        GameLoopEventInvoker.Instance.Deinit();
         Host.Reset();
     }
 }

@@ -39,6 +39,7 @@ public abstract class BuildItemRenderObject<T> where T : class, IBuildItem
     public virtual void Destroy()
     {
         Listening.End(this);
+        GameLoopEventInvoker.Instance.OnLateUpdateEvent -= OnLateUpdate;
         PlacementTween?.Deinit();
         Scene.Destroy(Root);
     }
@@ -84,7 +85,7 @@ public abstract class BuildItemRenderObject<T> where T : class, IBuildItem
         else if (!pendingAnimatorUpdate)
         {
             pendingAnimatorUpdate = true;
-            GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.LateStep, OnLateUpdate);
+            GameLoopEventInvoker.Instance.OnLateUpdateEvent += OnLateUpdate;
         }
     }
 
