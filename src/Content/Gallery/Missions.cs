@@ -105,7 +105,7 @@ static class Missions
                                League = 4,
                                LowRank = prize.Item1,
                                HighRank = prize.Item2,
-                               UniqueCards = [new() { CardId = giant.CardRotation[0], Count = prize.Item3 }],
+                               UniqueCards = [new() { CardId = giant.Rules.CardRotation[0], Count = prize.Item3 }],
                                CommonCardCount = 5 * prize.Item3,
                                Gold = 125 * prize.Item3,
                                Crowns = prize.Item3 > 3 ? 2 * prize.Item3 : 0,

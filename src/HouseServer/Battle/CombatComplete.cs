@@ -198,7 +198,7 @@ static class CombatComplete
 
     static void SpendBoosts(PlayerProfile profile, Fields report)
     {
-        var most = GameTuningDataFacade.Instance.GetIntValue("playBoostBattleUsageMax");
+        var most = Tuning.Game.PlayBoostsPerBattle;
         var inventory = profile.PlayBoostInfo.Inventory;
         foreach (var (boost, uses) in report.Amounts("playBoostUsage"))
             if (inventory.TryGetValue(boost, out var owned)) inventory[boost] = owned - Math.Clamp(uses, 0, Math.Min(owned, most));

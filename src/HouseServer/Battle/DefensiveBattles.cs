@@ -19,7 +19,7 @@ static class DefensiveBattles
     public static void Challenge(Visit visit, long until)
     {
         var (profile, challenges) = (visit.Profile, ChallengeDataFacade.Instance);
-        if (!profile.FeatureIsUnlocked("goddessChallengeUnlockLevel")) return;
+        if (profile.Level < Tuning.Unlocks.Challenge) return;
         var fitting = Enumerable.Range(0, challenges.Count)
             .Where(row =>
                 !challenges.IsCampaignBattle(row)
@@ -48,15 +48,14 @@ static class DefensiveBattles
 
     static List<Reward> ChallengeAt(Visit visit, int portal)
     {
-        var (profile, tuning) = (visit.Profile, GameTuningDataFacade.Instance);
+        var profile = visit.Profile;
         var isOpen = profile.ActiveChallenge != 0 && portal is >= 0 and < Portals && !profile.HasHeldPortal(portal);
         if (!isOpen) throw Refusal.BadData($"no challenge at portal {portal}");
         profile.CompletedChallengePortals |= 1 << portal;
 
-        var spirit = tuning.GetIntValue("GoddessChallengeRewardBaseAmount")
-            + tuning.GetIntValue("GoddessChallengeRewardPlayerLevelModifier") * profile.Level;
+        var spirit = Tuning.Game.ChallengeReward + Tuning.Game.ChallengeRewardPerPlayerLevel * profile.Level;
         visit.Earn(CurrencyType.PEP, spirit, $"challenge {profile.ActiveChallenge}");
-        visit.AddBonusPoints(BonusKind.Challenge, tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge"));
+        visit.AddBonusPoints(BonusKind.Challenge, Tuning.Game.BonusPointsPerChallenge);
         visit.Count(MissionPlusRequirementType.FortressChallenge);
         return [new() { Type = RewardType.PEP, Count = spirit }];
     }

@@ -85,8 +85,7 @@ sealed class ReportCheck
 
     bool HasPlayed(int turns, long now)
     {
-        var limit = GameTuningDataFacade.Instance.GetIntValue(
-            AssaultOutpost.IsKindOf(battle) ? Constants.GateKeeperCombatTurnLimitKey : "combatTurnLimit");
+        var limit = AssaultOutpost.IsKindOf(battle) ? Tuning.Game.GateKeeperCombatTurnLimit : Tuning.Game.CombatTurnLimit;
         return turns > 0 && turns <= limit + 1 && turns <= (now - battle.Started) / 1000.0 * TurnsPerSecond + TurnsPerSecond;
     }
 
@@ -103,11 +102,10 @@ sealed class ReportCheck
         var all = Layout().Rooms.Sum(room => StarsIn(room.TypeHashId));
         var destroyed = RoomsDestroyed.Sum(card =>
             StarsIn(CardSimDataFacade.Instance.GetTargetID(CardSimDataFacade.Instance.GetIndex(card))));
-        var tuning = GameTuningDataFacade.Instance;
         var forRooms = all <= 3
             ? Math.Min(2, destroyed)
-            : (destroyed * 100 / all >= tuning.GetIntValue("attackerStarDestructionPercentage1") ? 1 : 0)
-              + (destroyed * 100 / all >= tuning.GetIntValue("attackerStarDestructionPercentage2") ? 1 : 0);
+            : (destroyed * 100 / all >= Tuning.Game.PercentForFirstStar ? 1 : 0)
+              + (destroyed * 100 / all >= Tuning.Game.PercentForSecondStar ? 1 : 0);
         return forRooms + (HasSeatFallen() ? 1 : 0);
     }
 
@@ -128,7 +126,7 @@ sealed class ReportCheck
         CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(player, battle.Defender, currency, out var raidable, out _);
         var limited = CoreUtilities.LimitRaidAmount(player, currency, raidable, AssaultFortress.IsKindOf(battle));
         var capacity = CoreUtilities.CalculateFortressCapacity(battle.Defender, currency);
-        var share = GameTuningDataFacade.Instance.GetIntValue("raidCurrencyRecoveryPctStorage");
+        var share = Tuning.Game.LootPercentOfStorages;
         var percent = (from card in RoomsDestroyed
                        let row = storages.GetTableIndex(
                            cards.GetTargetID(cards.GetIndex(card)), battle.Defender.GetPlayerCard(card)?.Level ?? 1, currency)

@@ -15,7 +15,7 @@ static class MapChat
     {
         var text = request.Text("message").Trim();
         if (!visit.Profile.GlobalChatUnlocked) throw new Refusal("PERMISSION_DENIED", "he is too new for the chat");
-        if (text.Length == 0 || text.Length > GameTuningDataFacade.Instance.GetIntValue("globalChatMessageMaxLength")
+        if (text.Length == 0 || text.Length > Tuning.Game.ChatMessageMaxLength
             || text.Any(char.IsControl) || !WordList.Allows(text))
         {
             throw new Refusal("GLOBAL_CHAT_MESSAGE_INVALID", $"the message has {text.Length} letters, or a word that isn't for here");

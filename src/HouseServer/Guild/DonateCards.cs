@@ -54,7 +54,7 @@ static class DonateCards
     {
         var id = visit.Profile.PlayerId!;
         var given = chest.DonationHistory.GetValueOrDefault(id, []);
-        var length = GameTuningDataFacade.Instance.GetIntValue("guildVaultDonationTimerRefreshSeconds") * 1000L;
+        var length = Tuning.Game.GuildVaultDonationSeconds * 1000L;
         if (given is [.., var last] && visit.Now - last.CreatedTs < length) return last;
         var next = new DonationInfo { CreatedTs = visit.Now };
         chest.DonationHistory[id] = [.. given, next];

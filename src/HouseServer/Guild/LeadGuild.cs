@@ -50,12 +50,12 @@ static class LeadGuild
     public static void Create(Visit visit, Fields request)
     {
         if (visit.Profile.Guild is not null) throw new Refusal("GUILD_ALREADY_IN_GUILD", "he is in a guild already");
-        if (visit.Profile.Level < UnlocksTuningFacade.Instance.GetIntValue("guildCreateMinLevel"))
+        if (visit.Profile.Level < Tuning.Unlocks.GuildCreation)
             throw new Refusal("GUILD_VALIDATION_FAILED", "$UNLOCK_MESSAGE_GUILDCREATION");
         var (wanted, guild) = (request.Object("guildInfo"), new Guild { JoinMethod = "auto", Description = "" });
         if (!wanted.Has("name")) throw new Refusal("GUILD_VALIDATION_FAILED", "$GUILD_NAME_ERROR");
         Change(visit, guild, wanted, MemberRank.leader);
-        visit.Charge(CurrencyType.Gold, GameTuningDataFacade.Instance.GetIntValue("guildCreateCost"), request.Costs(), "guild");
+        visit.Charge(CurrencyType.Gold, Tuning.Game.GuildCreateCost, request.Costs(), "guild");
         var file = AllGuilds.Found(visit, guild);
         JoinGuild.Enter(visit, file, visit.Profile.PlayerId!);
         guild.MemberRanks[visit.Profile.PlayerId!] = MemberRank.leader;
@@ -226,7 +226,7 @@ static class LeadGuild
         if (Asks("description", GuildAction.updateDescription))
         {
             var words = wanted.Text("description").Trim();
-            if (words.Length > GameTuningDataFacade.Instance.GetIntValue("guildDescriptionMaxLength"))
+            if (words.Length > Tuning.Game.GuildDescriptionMaxLength)
                 throw new Refusal("GUILD_VALIDATION_FAILED", "$ERROR_MSG_GUILD_DESCRIPTION_LENGTH");
             if (!WordList.Allows(words)) throw new Refusal("GUILD_VALIDATION_FAILED", "$ERROR_MSG_PROFANE_GUILD_MESSAGE");
             guild.Description = words;

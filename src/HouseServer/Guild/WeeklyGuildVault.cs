@@ -82,7 +82,7 @@ static class WeeklyGuildVault
     static long StartOf(Guild guild, long at)
     {
         var today = BackendManager.ServerTimestampToDateTime(at).AddHours(guild.UtcOffset);
-        var since = ((int)today.DayOfWeek - GameTuningDataFacade.Instance.GetIntValue("guildVaultStartDay") + 7) % 7;
+        var since = ((int)today.DayOfWeek - Tuning.Game.GuildVaultStartDay + 7) % 7;
         return BackendManager.ToServerTimestamp(today.Date.AddDays(-since).AddHours(-guild.UtcOffset));
     }
 

@@ -34,7 +34,7 @@ static class DailyBonus
     public static void GetDailyBonus(Visit visit, Fields request)
     {
         var (bonus, days) = (visit.Profile.LoginBonus!, DailyBonusDataFacade.Instance);
-        if (visit.Now < bonus.LastCollection + GameTuningDataFacade.Instance.GetIntValue("dailyBonusRefreshRate"))
+        if (visit.Now < bonus.LastCollection + Tuning.Game.DailyBonusIntervalMS)
             throw Refusal.BadData("today's bonus is collected already");
         var rewards = days.GetRewards(bonus.SequenceId, bonus.SequenceIndex) ?? [];
         visit.Grant(rewards, $"day {bonus.SequenceIndex} of {bonus.SequenceId}");

@@ -27,8 +27,6 @@ static class GateKeepers
     const int Quarters = 4;
     const int HighestLand = 4;
 
-    static KingdomGateKeeperTuningDataFacade Tuning => KingdomGateKeeperTuningDataFacade.Instance;
-
     public static EventType? KindOf(OutpostEncounter type) => type switch
     {
         OutpostEncounter.gateKeeper => EventType.GateKeeper1,
@@ -40,16 +38,16 @@ static class GateKeepers
     public static int? OpenSeason(Visit visit, EventType kind) =>
         SeasonCalendar.Current(kind, visit.Now) is { } season
         && visit.Profile.Guild?.Hash is not null
-        && RaidsToday(visit, season) < Tuning.GetIntValue($"gateKeeper{NumberOf(kind)}DailyRaidLimit")
+        && RaidsToday(visit, season) < Tuning.GateKeepers.Of(kind).DailyRaidLimit
         && HealthLeft(visit, season) > 0
             ? season
             : null;
 
     /// <summary>Each raid of a day costs more stone than the one before. For beginners they are free.</summary>
     public static int Price(Visit visit, int season) =>
-        visit.Profile.Level <= Tuning.GetIntValue("gkFreeAttackMaxLevel")
+        visit.Profile.Level <= Tuning.GateKeepers.FreeUntilLevel
             ? 0
-            : GateKeeperInfo.StoneCost(RaidsToday(visit, season), $"gk{NumberOf(SeasonCalendar.KindOf(season))}MoveCostsInStone");
+            : GateKeeperInfo.StoneCost(RaidsToday(visit, season), Tuning.GateKeepers.Of(SeasonCalendar.KindOf(season)).RaidPrices);
 
     public static void CountRaid(Visit visit, int season)
     {
@@ -63,7 +61,7 @@ static class GateKeepers
     {
         var (score, kind) = (ScoreOf(visit, season), SeasonCalendar.KindOf(season));
         score.DamageDone += Math.Min(damage, HealthLeft(visit, season));
-        var steps = Tuning.GetIntArrayValue($"gateKeeper{NumberOf(kind)}DamageMileStoneRequirements")!;
+        var steps = Tuning.GateKeepers.Of(kind).Milestones;
         for (; score.Milestones < steps.Length && score.DamageDone >= steps[score.Milestones]; score.Milestones++)
         {
             var (type, tier) = kind == EventType.GateKeeper1
@@ -147,18 +145,16 @@ static class GateKeepers
         if (member == visit.Profile.PlayerId) return ScoreOf(visit, season).DamageDone;
         if (visit.Rivals.Named(member, visit.Now) is not { } rival) return 0;
         var dice = visit.Chance.For("siege", rival.Number, season);
-        var final = dice.Between(LeastDamage, MostDamage) * NumberOf(SeasonCalendar.KindOf(season));
+        var final = dice.Between(LeastDamage, MostDamage) * (SeasonCalendar.KindOf(season) == EventType.GateKeeper1 ? 1 : 2);
         return (int)(final * Math.Pow(SeasonCalendar.ShareGone(season, at), 0.7 + 0.7 * dice.Share()));
     }
 
     public static GateKeeperScore ScoreOf(Visit visit, int season) => visit.Score<GateKeeperScore>(season) ?? new();
 
-    public static int FullHealth(EventType kind) => Tuning.GetIntValue($"gateKeeper{NumberOf(kind)}Health");
+    public static int FullHealth(EventType kind) => Tuning.GateKeepers.Of(kind).Health;
 
     static int HealthLeft(Visit visit, int season) =>
         FullHealth(SeasonCalendar.KindOf(season)) - DamageOf(visit, AllGuilds.Own(visit).Guild, season);
-
-    static int NumberOf(EventType kind) => kind == EventType.GateKeeper1 ? 1 : 2;
 
     static int RaidsToday(Visit visit, int season) => ScoreOf(visit, season).Raids.GetValueOrDefault(Today(visit));
 

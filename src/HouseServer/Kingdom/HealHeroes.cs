@@ -11,7 +11,7 @@ static class HealHeroes
     public static void HealToFull(Visit visit, Fields request)
     {
         var heroes = request.Numbers("heroCardIds").Distinct().Select(visit.Profile.GetPlayerCard).OfType<Card>().ToList();
-        if (visit.Profile.Level > KingdomMapTuningDataFacade.Instance.GetIntValue("heroHealFreeUntilLevel"))
+        if (visit.Profile.Level > Tuning.Kingdom.HeroHealFreeUntilLevel)
             visit.Pay(CurrencyType.Crowns, heroes.Sum(hero => KingdomsCoreHelper.GetHeroHealCrownCost(hero, visit.Profile)), "heal heroes");
         foreach (var hero in heroes)
             if (KingdomsCoreHelper.GetCardHealth(hero, visit.Profile) is not null)

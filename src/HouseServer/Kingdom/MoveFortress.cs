@@ -17,10 +17,10 @@ static class MoveFortress
     [Answers("MoveFortress", ProfileShape.Core, "KINGDOMMAP_NOT_VALID_SPOT_FOR_FORTRESS", "HANDLED_COST_MISMATCH")]
     public static void Move(Visit visit, Fields request)
     {
-        var (hex, tuning) = (request.Hex("x", "y"), KingdomMapTuningDataFacade.Instance);
-        var rests = visit.Hold().PlacementDate + tuning.GetIntValue("fortressMoveCooldownMinutes") * Minute > visit.Now;
+        var hex = request.Hex("x", "y");
+        var rests = visit.Hold().PlacementDate + Tuning.Kingdom.FortressMoveCooldownMinutes * Minute > visit.Now;
         if (rests || !HasRoomAt(visit, hex)) throw new Refusal("KINGDOMMAP_NOT_VALID_SPOT_FOR_FORTRESS", $"no room at {hex}");
-        var price = tuning.GetIntValue($"moveFortressStoneCostBiome{Land.At(hex)}");
+        var price = Tuning.Kingdom.StoneToMoveInto(Land.At(hex));
         visit.Charge(CurrencyType.Stone, price, request.Costs(), $"move to {hex}");
         Settle(visit, hex);
     }

@@ -16,7 +16,7 @@ static class Outposts
     const int FewestHours = 12;
     const int MostHours = 24;
 
-    static long Absence => KingdomMapTuningDataFacade.Instance.GetIntValue("outpostRefreshSeconds") * 1000L;
+    static long Absence => Tuning.Kingdom.OutpostRefreshSeconds * 1000L;
 
     /// <summary>Those of the world, and the camps near the player's hold.</summary>
     public static IEnumerable<OutpostPlace> All(Visit visit) => visit.Map.Places.Outposts.Concat(AtHome(visit));

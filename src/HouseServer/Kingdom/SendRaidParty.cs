@@ -10,8 +10,6 @@ static class SendRaidParty
     /// <summary>The price falls with time. Two seconds are ignored, so that it can't change while the request is on its way.</summary>
     const int SecondsOfGrace = 2;
 
-    static KingdomMapTuningDataFacade Tuning => KingdomMapTuningDataFacade.Instance;
-
     [Answers("SendRaidParty", ProfileShape.Core, Targets.NotAttackable, Targets.Shielded)]
     public static void Send(Visit visit, Fields request)
     {
@@ -58,7 +56,7 @@ static class SendRaidParty
         if (party.Status == RaidPartyStatus.attacking)
         {
             var seconds = Math.Max(0, (RaidParties.ArrivalOf(party) - visit.Now) / 1000 - SecondsOfGrace);
-            var price = (int)Math.Ceiling(seconds * Tuning.GetIntValue("arriveNowCrownsCostPerMinute") / 60.0);
+            var price = (int)Math.Ceiling(seconds * Tuning.Kingdom.CrownsPerMinuteToArriveNow / 60.0);
             if (price > request.Number("expectedCost")) throw Refusal.BadData($"arriving now costs {price} crowns");
             visit.Pay(CurrencyType.Crowns, price, $"arrival of {party.Id}");
             Arrive(visit, party);
@@ -104,9 +102,9 @@ static class SendRaidParty
     /// <summary>A card can only be in one party, and tired heroes stay at home.</summary>
     static void RequireReady(Visit visit, List<Card> cards)
     {
-        if (visit.Parties().Count >= Tuning.GetIntValue("raidPartyCount")) throw Refusal.BadData("all parties are out");
+        if (visit.Parties().Count >= Tuning.Kingdom.RaidPartyCount) throw Refusal.BadData("all parties are out");
         if (!cards.Exists(card => card.CardType == CardType.Hero)) throw Refusal.BadData("a party needs a hero");
-        var needed = Tuning.GetIntValue("cardHealthPercentMinimumOrDisabled") / 100f;
+        var needed = Tuning.Kingdom.HealthPercentToRaid / 100f;
         foreach (var card in cards)
         {
             if (visit.Parties().Exists(party => party.Cards.Contains(card.CardId)))

@@ -30,7 +30,7 @@ static class Targets
 
     static bool IsOldEnough(PlayerProfile profile, OutpostEncounter type) => type switch
     {
-        OutpostEncounter.crystalCave => profile.FeatureIsUnlocked("crystalCaveUnlockLevel"),
+        OutpostEncounter.crystalCave => profile.Level >= Tuning.Unlocks.CrystalCaves,
         OutpostEncounter.gateKeeper => profile.GatekeeperUnlocked,
         OutpostEncounter.gateKeeper2 => profile.Gatekeeper2Unlocked,
         _ => true,

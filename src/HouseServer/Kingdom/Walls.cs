@@ -72,7 +72,7 @@ static class Walls
             ? (hold.FortressHealth, FullHealth(hold.FortressLevel))
             : (HealthOf(friend, visit.StateOf(hex), visit.Now), FullHealth(friend.Rival.Level));
         var repaired = Math.Clamp(request.Number("healAmount"), 0, full - health);
-        var price = repaired * KingdomMapTuningDataFacade.Instance.GetIntValue("repairFortressCostStonePer1Health");
+        var price = repaired * Tuning.Kingdom.StonePerHealth;
         visit.Charge(CurrencyType.Stone, price, request.Costs(), $"repair {HexGrid.IdOf(hex)}");
         health += repaired;
         if (friend is null) hold.FortressHealth = health;

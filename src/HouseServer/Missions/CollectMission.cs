@@ -19,7 +19,7 @@ static class CollectMission
         var reward = DailyMissions.RewardOf(mission, visit.Profile);
         if (mission.RewardType == RewardType.UnlockedVault) visit.AddVault(VaultType.DailyMission, mission.VaultTier, VaultState.Unlocked);
         else visit.Grant(reward, $"mission {mission.InternalId}");
-        visit.AddBonusPoints(BonusKind.Mission, GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus"));
+        visit.AddBonusPoints(BonusKind.Mission, Tuning.Game.BonusPointsPerMission);
         visit.Answer["rewards"] = new[] { reward };
     }
 

@@ -24,7 +24,7 @@ static class DailyMissions
         foreach (var old in profile.MissionsPlus.Where(mission => !mission.Completed || mission.Collected))
             visit.Answer.Remove(SyncElementType.missionsPlus, old.InternalId);
         profile.MissionsPlus.RemoveAll(mission => !mission.Completed || mission.Collected);
-        if (!profile.FeatureIsUnlocked("dailyMissionsUnlockLevel")) return;
+        if (profile.Level < Tuning.Unlocks.DailyMissions) return;
 
         var dice = visit.Roll("missions");
         var possible = Enumerable.Range(0, Rules.Count).Where(row => CanBeDone(row, profile)).ToLookup(Rules.GetMissionStatus);

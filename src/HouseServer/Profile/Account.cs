@@ -10,9 +10,8 @@ static class Account
     public static void UpdatePlayerName(Visit visit, Fields request)
     {
         var name = request.Text("playerName").Trim();
-        var tuning = GameTuningDataFacade.Instance;
-        if (name.Length < tuning.GetIntValue("minPlayerNameLength")
-            || name.Length > tuning.GetIntValue("maxPlayerNameLength")
+        if (name.Length < Tuning.Game.MinPlayerNameLength
+            || name.Length > Tuning.Game.MaxPlayerNameLength
             || name.Any(char.IsControl))
         {
             throw new Refusal("BAD_LENGTH", $"the name has {name.Length} letters");

@@ -41,11 +41,11 @@ static class NewPlayer
             UtcOffset = utcOffset,
             Level = level,
             Medals = medals,
-            VaultSlotCount = GameTuningDataFacade.Instance.GetIntValue("raidVaultSlots"),
+            VaultSlotCount = Tuning.Game.VaultSlots,
             RaidVaultSequence = new() { Selected = VaultRaidAwardSequenceDataFacade.Instance.GetIndex(0) },
             PlayBoostInfo = new()
             {
-                Slots = [.. GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels")!.Select(_ => (PlayBoostSlot?)null)],
+                Slots = [.. Tuning.Game.PlayBoostUnlockLevels.Select(_ => (PlayBoostSlot?)null)],
             },
             ActiveLayout = FortressJSONSerialization.DefaultFortKey,
             OwnedLayouts = [FortressJSONSerialization.DefaultFortKey],

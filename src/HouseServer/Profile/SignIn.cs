@@ -5,9 +5,6 @@ namespace HouseServer;
 
 static class SignIn
 {
-    /// <summary>What designers can switch off for everybody.</summary>
-    static readonly string[] Features = ["guilds", "kingdomMapGlobalChat", "startInKingdoms"];
-
     /// <summary>All ways to sign in lead to the same player: the one of this device, or else the one of this account.</summary>
     [Answers("AuthenticationRequest", ProfileShape.Full)]
     [Answers("GooglePlayConnectRequest", ProfileShape.Full)]
@@ -37,7 +34,7 @@ static class SignIn
             Log.Error($"The ledger of player {visit.Player.Id} is wrong: {mistake}");
         visit.Notes.Language = language;
         visit.Answer.UserId = visit.Profile.PlayerId;
-        visit.Answer["enabledGameFeatures"] = Features.Where(name => GameTuningDataFacade.Instance.GetIntValue(name) == 1).ToArray();
+        visit.Answer["enabledGameFeatures"] = Features().ToArray();
         TourGroup.Settle(visit);
         if (visit.Profile.Guild?.Hash is { } hash && AllGuilds.TryFind(visit, hash) is { } guild)
         {
@@ -50,6 +47,14 @@ static class SignIn
         visit.Answer["seasonLightData"] = SeasonRecords.LightData(visit.Now);
         if (TourGroup.Entries(visit).Find(entry => entry.PlayerId == visit.Profile.PlayerId) is { } own)
             visit.Answer["currentTourData"] = new { entry = new { own.Rank } };
+    }
+
+    /// <summary>What designers can switch off for everybody.</summary>
+    static IEnumerable<string> Features()
+    {
+        if (Tuning.Game.HasGuilds) yield return "guilds";
+        if (Tuning.Game.HasMapChat) yield return "kingdomMapGlobalChat";
+        if (Tuning.Game.StartsOnMap) yield return "startInKingdoms";
     }
 
     [Answers("SyncCompleteProfile", ProfileShape.Full)]

@@ -28,7 +28,7 @@ static class UpdateRaidParty
         var (index, profile) = (deck.Number("deckIndex"), visit.Profile);
         if (index < 0
             || index > profile.KingdomRaidParty.Count
-            || index >= KingdomMapTuningDataFacade.Instance.GetIntValue("raidPartyCount"))
+            || index >= Tuning.Kingdom.RaidPartyCount)
         {
             throw Refusal.BadData($"no kingdom deck {index}");
         }
@@ -43,7 +43,7 @@ static class UpdateRaidParty
     {
         var (boosts, profile) = (PlayBoostsDataFacade.Instance, visit.Profile);
         var slots = ModelJson.Read<List<PlayBoostSlot?>>(request.Raw("slots"));
-        var open = GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels")!;
+        var open = Tuning.Game.PlayBoostUnlockLevels;
         for (var i = 0; i < slots.Count; i++)
         {
             if (slots[i] is not { } slot) continue;
@@ -79,11 +79,10 @@ static class UpdateRaidParty
         {
             Cards = [.. deck.Numbers("cards").Select(id => profile.GetPlayerCard(id) ?? throw Refusal.BadData($"card {id} is not his"))],
         };
-        var tuning = GameTuningDataFacade.Instance;
         var cards = party.Cards.OfType<Card>().ToList();
         if (cards.Distinct().Count() != cards.Count
-            || cards.Count(card => card.CardType == CardType.Hero) > tuning.GetIntValue("raidPartyHeroCount")
-            || cards.Count(card => card.CardType == CardType.Spell) > tuning.GetIntValue("raidPartySpellCount")
+            || cards.Count(card => card.CardType == CardType.Hero) > Tuning.Game.HeroesPerParty
+            || cards.Count(card => card.CardType == CardType.Spell) > Tuning.Game.SpellsPerParty
             || cards.Exists(card => card.CardType is not (CardType.Hero or CardType.Spell or CardType.Ability)))
             throw Refusal.BadData("the party has a card twice or too many of a kind");
         return party;

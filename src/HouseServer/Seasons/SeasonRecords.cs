@@ -105,8 +105,7 @@ static class SeasonRecords
     /// <summary>The card that only this season's gatekeeper gives.</summary>
     static int SpecialCard(int id)
     {
-        var keeper = SeasonCalendar.KindOf(id) == EventType.GateKeeper1 ? 1 : 2;
-        var cards = KingdomGateKeeperTuningDataFacade.Instance.GetIntArrayValue($"gateKeeper{keeper}specialCardRotationCardId")!;
+        var cards = Tuning.GateKeepers.Of(SeasonCalendar.KindOf(id)).CardRotation;
         return cards[SeasonCalendar.TurnOf(id) % cards.Length];
     }
 

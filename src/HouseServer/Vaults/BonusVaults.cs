@@ -22,7 +22,7 @@ static class BonusVaults
     /// <summary>Gives the vault when it is full. Also called after the previous one has been opened.</summary>
     public static void FillBonusVault(this Visit visit, BonusKind kind)
     {
-        var (item, full) = (ItemOf(visit.Profile, kind), GameTuningDataFacade.Instance.GetIntValue("bonusVaultPointsPerVault"));
+        var (item, full) = (ItemOf(visit.Profile, kind), Tuning.Game.BonusPointsPerVault);
         if (item.Points < full
             || visit.Profile.Vaults.Exists(vault => vault.Type == VaultType.Bonus && vault.ContextualData == (int)kind))
         {

@@ -21,7 +21,7 @@ static class OpenVault
             throw Refusal.BadData("another is being unlocked");
         }
         var subscribed = visit.Profile.PlayerSubscriptions.GetValueOrDefault(SubscriptionType.VaultSpeedUp)?.ExpirationTs > visit.Now;
-        if (subscribed) vault.UnlockDuration /= Math.Max(1, GameTuningDataFacade.Instance.GetIntValue("vaultPassVaultTimerDivisor"));
+        if (subscribed) vault.UnlockDuration /= Math.Max(1, Tuning.Game.VaultPassSpeed);
         vault.State = VaultState.Unlocking;
         vault.ExpirationTimestamp = visit.Now + vault.UnlockDuration * 1000L;
         visit.Answer.Update(SyncElementType.vaults, vault);

@@ -12,36 +12,26 @@ public sealed class BasicTuningData() : RulesTable<BasicTuningData.MappedRows>(n
 
     public override bool Sim => true;
 
-    public int GetIntValue(string key) => Known(key)?.value ?? -1;
-    public float GetFloatValue(string key) => Known(key)?.floatValue ?? 0;
-    public int[]? GetIntArrayValue(string key) => Known(key)?.arrayValue;
-    public string? GetStringValue(string key) => Row(key)?.stringValue;
-
-    public void SetIntValue(string key, int value)
-    {
-        if (Row(key) is { } row) row.value = value;
-    }
-
-    public void SetIntArrayValue(string key, int[] value)
-    {
-        if (Row(key) is { } row) row.arrayValue = value;
-    }
+    public void SetIntValue(string key, int value) => Change(key, row => row.value = value);
+    public void SetIntArrayValue(string key, int[] value) => Change(key, row => row.arrayValue = value);
 
     /// <summary>Adds the key if the table doesn't have it yet; no other method does.</summary>
     public void SetStringValue(string key, string value)
     {
-        if (Row(key) is { } row) row.stringValue = value;
-        else Replace([.. Rows, new() { key = key, stringValue = value }]);
+        if (!Change(key, row => row.stringValue = value)) Replace([.. Rows, new() { key = key, stringValue = value }]);
     }
 
-    MappedRows? Row(string key, [CallerMemberName] string operation = "") =>
+    /// <summary>The first row with the key, or null.</summary>
+    public MappedRows? Row(string key, [CallerMemberName] string operation = "") =>
         Find(byKey, key, operation) is >= 0 and var index ? Rows[index] : null;
 
-    MappedRows? Known(string key, [CallerMemberName] string operation = "")
+    /// <summary>The rows become a new list, so that whoever has made something from the old one knows that it is out of date.</summary>
+    bool Change(string key, Action<MappedRows> change, [CallerMemberName] string operation = "")
     {
-        var row = Row(key, operation);
-        if (row is null) Log.Error($"no match for: {key}");
-        return row;
+        if (Row(key, operation) is not { } row) return false;
+        change(row);
+        Replace([.. Rows]);
+        return true;
     }
 
     public sealed record MappedRows
@@ -52,17 +42,4 @@ public sealed class BasicTuningData() : RulesTable<BasicTuningData.MappedRows>(n
         [Slot(3)] public int[]? arrayValue;
         [Slot(4)] public string? stringValue;
     }
-}
-
-/// <summary>The base of facades for such tables.</summary>
-public abstract class TuningDataFacade<TFacade> : Singleton<TFacade>, IBasicTuningData where TFacade : TuningDataFacade<TFacade>, new()
-{
-    public BasicTuningData BasicTuningData { get; set; } = new();
-
-    public int GetIntValue(string key) => BasicTuningData.GetIntValue(key);
-    public void SetIntValue(string key, int value) => BasicTuningData.SetIntValue(key, value);
-    public float GetFloatValue(string key) => BasicTuningData.GetFloatValue(key);
-    public int[]? GetIntArrayValue(string key) => BasicTuningData.GetIntArrayValue(key);
-    public void SetIntArrayValue(string key, int[] value) => BasicTuningData.SetIntArrayValue(key, value);
-    public string? GetStringValue(string key) => BasicTuningData.GetStringValue(key);
 }

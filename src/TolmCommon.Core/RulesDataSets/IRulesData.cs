@@ -30,6 +30,9 @@ public interface IRulesRows
 public interface IBasicTuningData
 {
     BasicTuningData BasicTuningData { get; set; }
+
+    /// <summary>All keys that the game knows, whether the table has them or not.</summary>
+    IEnumerable<string> Keys { get; }
 }
 
 public static class RulesDataSharedMappings

@@ -9,7 +9,7 @@ public sealed class GameModeYourFortressState : ModeComponent
 {
     const float UntilAllIsShown = 2;
 
-    public static bool CanEnterBuildMode(int level) => level >= UnlocksTuningFacade.Instance.GetIntValue("levelForBuildMode");
+    public static bool CanEnterBuildMode(int level) => level >= Tuning.Unlocks.BuildMode;
 
     public override void Create()
     {

@@ -50,7 +50,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
     /// <summary>After a battle that could not have gone better, or several raids that were won.</summary>
     bool AskForRating()
     {
-        var isGoodMoment = isProud || raidsWon >= ClientGameTuningDataFacade.Instance.GetIntValue("winStreakForRateUs");
+        var isGoodMoment = isProud || raidsWon >= Tuning.Client.WinStreakForRateUs;
         if (!isGoodMoment || !RateUsDialog.CanShow) return false;
         (isProud, raidsWon) = (false, 0);
         return Push<RateUsDialog>();

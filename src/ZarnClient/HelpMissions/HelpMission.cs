@@ -29,8 +29,8 @@ public sealed class HelpMission(HelpMissionType type)
     /// <summary>0 if there is no rule for the mission; then it is never shown.</summary>
     public int Priority { get; private set; }
 
-    /// <summary>The tuning value with the level from which on it is shown.</summary>
-    public string UnlockKey { get; init; } = "";
+    /// <summary>The level from which on it is shown.</summary>
+    public Func<UnlocksTuning, int> UnlockLevel { get; init; } = static _ => 0;
 
     public required Func<bool> CheckCanTrigger { get; init; }
     public required Action MoveToLocation { get; init; }
@@ -52,7 +52,7 @@ public sealed class HelpMission(HelpMissionType type)
 
     public string Message => OwnMessage?.Invoke() ?? StringTableComponent.Instance!.Localize(messageKey);
     public bool CanTrigger =>
-        missionManager is not null && (UnlockKey.Length == 0 || LocalPlayer.LocalProfile.FeatureIsUnlocked(UnlockKey)) && CheckCanTrigger();
+        missionManager is not null && LocalPlayer.LocalProfile.Level >= UnlockLevel(Tuning.Unlocks) && CheckCanTrigger();
 
     public void Init(HelpMissionManager manager, string message, int priority) =>
         (missionManager, messageKey, Priority) = (manager, message, priority);

@@ -90,8 +90,8 @@ public sealed class HelpMissionManager : IGameComponent
     void OnSignedIn()
     {
         EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnSignedIn);
-        missionInterval = Math.Max(1, ClientGameTuningDataFacade.Instance.GetIntValue("helpMissionInterval"));
-        levelCap = ClientGameTuningDataFacade.Instance.GetIntValue("helpMissionLevelCap");
+        missionInterval = Math.Max(1, Tuning.Client.HelpMissionInterval);
+        levelCap = Tuning.Client.HelpMissionLevelCap;
         LoadMissions();
         LoadProgress();
     }

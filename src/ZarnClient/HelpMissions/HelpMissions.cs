@@ -48,7 +48,7 @@ static class HelpMissions
         CampaignMissionOf(CampaignMission, FindCurrentChapter),
         new(GoddessChallenge)
         {
-            UnlockKey = "goddessChallengeUnlockLevel",
+            UnlockLevel = unlocks => unlocks.Challenge,
             CheckCanTrigger = () => Player.ActiveChallenge > 0,
             MoveToLocation = () =>
             {
@@ -110,7 +110,7 @@ static class HelpMissions
         var before = 0;
         return new(EarnVault)
         {
-            UnlockKey = "levelForPvP", CheckCanTrigger = () => (before = RaidVaults) < Player.VaultSlotCount,
+            UnlockLevel = unlocks => unlocks.Raids, CheckCanTrigger = () => (before = RaidVaults) < Player.VaultSlotCount,
             MoveToLocation = LoadBattleHUBScreen.GoToRaids, OnProfileUpdated = () => RaidVaults > before,
         };
     }
@@ -121,7 +121,7 @@ static class HelpMissions
         var pointsLeft = 0;
         return new(type)
         {
-            UnlockKey = cards == CardType.Spell ? "spellsUnlockLevel" : Constants.LevelForBuildMode,
+            UnlockLevel = unlocks => cards == CardType.Spell ? unlocks.Spells : unlocks.BuildMode,
             CheckCanTrigger = () =>
             {
                 pointsLeft = PlayerGamePointsCounter.PointsLeft(cards);
@@ -206,7 +206,7 @@ static class HelpMissions
         PlusMission? Now() => followed is null ? null : Player.MissionsPlus.Find(mission => mission.MissionId == followed.MissionId);
         return new(DailyMissionPlus)
         {
-            UnlockKey = "dailyMissionsUnlockLevel",
+            UnlockLevel = unlocks => unlocks.DailyMissions,
             CheckCanTrigger = () =>
                 Now() is { Collected: false } || (followed = Player.MissionsPlus.Find(mission => !mission.Completed)) is not null,
             OwnMessage = () =>
@@ -239,7 +239,7 @@ static class HelpMissions
     /// <summary>Care for the fortress on the kingdom map and for what stands around it.</summary>
     static HelpMission OnMap(HelpMissionType type, KingdomLocation place, Func<bool> isPossible) => new(type)
     {
-        UnlockKey = KingdomsHUDWidget.UnlockLevel,
+        UnlockLevel = unlocks => unlocks.KingdomMap,
         CheckCanTrigger = isPossible,
         MoveToLocation = () => KingdomsHUDWidget.TransitionToKingdoms($"{nameof(HelpMission)}:{type}", place),
         OnMapChanged = deed => deed == type && (type != AddKingdomBuildings || !isPossible()),

@@ -35,7 +35,7 @@ public sealed class HexInfo : Component
         get
         {
             if (Fortress is not { } fortress) return TimeSpan.Zero;
-            var minutes = KingdomMapTuningDataFacade.Instance.GetIntValue("fortressMoveCooldownMinutes");
+            var minutes = Tuning.Kingdom.FortressMoveCooldownMinutes;
             var placed = BackendManager.ServerTimestampToDateTime(fortress.PlacementDate);
             return placed.AddMinutes(minutes) - BackendManager.UtcNowServerAdjusted;
         }

@@ -12,10 +12,6 @@ public enum KingdomMapBuildingType { Fortress, Outpost, Card }
 /// <summary>Something that was built on the kingdom map: whose it is, and what can be seen of its fate.</summary>
 public sealed class KingdomMapBuilding : Component
 {
-    /// <summary>Below each of these shares of its health a fortress looks worse.</summary>
-    static readonly string[] Thresholds =
-        ["fortressDestructionFirstThreshold", "fortressDestructionSecondThreshold", "fortressDestructionThirdThreshold"];
-
     /// <summary>A gatekeeper stands on much ground and in his own light. Taps beside him are meant for others.</summary>
     static readonly Vector3 LargestTouch = new(10, 7, 6);
 
@@ -72,7 +68,10 @@ public sealed class KingdomMapBuilding : Component
     /// <param name="health">The share of its full health that a fortress has left.</param>
     public void SetDestructionVFX(float health)
     {
-        var state = Array.FindLastIndex(Thresholds, key => health * 100 < KingdomMapTuningDataFacade.Instance.GetIntValue(key));
+        var tuning = Tuning.Kingdom;
+        int[] thresholds =
+            [tuning.FortressDestructionFirstThreshold, tuning.FortressDestructionSecondThreshold, tuning.FortressDestructionThirdThreshold];
+        var state = Array.FindLastIndex(thresholds, percent => health * 100 < percent);
         for (var i = 0; i < destructionStatesVFX.Length; i++) destructionStatesVFX[i].SetActive(i == state);
     }
 

@@ -48,7 +48,7 @@ public sealed class MapDataHandler : Component
     public Int2 BottomRight { get; private set; }
 
     static PlayerProfile? Player => LocalPlayer.Instance?.Profile;
-    static double ValidUntil => GameTime.Now + KingdomMapTuningDataFacade.Instance.GetIntValue("secondsCachedDataValid");
+    static double ValidUntil => GameTime.Now + Tuning.Kingdom.SecondsCachedDataValid;
 
     public MapHexData? GetHexData(Int2 hex) => hexes.GetValueOrDefault(hex);
 

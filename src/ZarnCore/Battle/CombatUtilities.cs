@@ -143,7 +143,7 @@ public static partial class CombatUtilities
     /// <summary>Physical damage is stronger against magical targets, and the other way round.</summary>
     public static int DamageTypeBonus(int damageDelta, DamageType source, DamageType target) =>
         UseDamageTypeBonus(damageDelta, source, target)
-            ? GetPercentageGrowth(damageDelta, GameTuningDataFacade.Instance.GetIntValue(Constants.DamageTypeBonus), 2)
+            ? GetPercentageGrowth(damageDelta, Tuning.Game.DamageTypeBonusPercent, 2)
             : damageDelta;
 
     public static bool UseDamageTypeBonus(int damageDelta, DamageType source, DamageType target) =>

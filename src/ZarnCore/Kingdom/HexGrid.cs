@@ -15,12 +15,10 @@ public static class HexGrid
         [new(0, 1), new(-1, 0), new(-1, -1), new(0, -1), new(1, -1), new(1, 0)],
     ];
 
-    static KingdomMapTuningDataFacade Tuning => KingdomMapTuningDataFacade.Instance;
-
-    public static int Width => Tuning.GetIntValue("mapWidth");
-    public static int Height => Tuning.GetIntValue("mapHeight");
-    public static int GroupWidth => Tuning.GetIntValue("hexGroupWidth");
-    public static int GroupHeight => Tuning.GetIntValue("hexGroupHeight");
+    public static int Width => Tuning.Kingdom.MapWidth;
+    public static int Height => Tuning.Kingdom.MapHeight;
+    public static int GroupWidth => Tuning.Kingdom.HexGroupWidth;
+    public static int GroupHeight => Tuning.Kingdom.HexGroupHeight;
 
     public static bool Contains(Int2 hex) => hex.x >= 0 && hex.x < Width && hex.y >= 0 && hex.y < Height;
 

@@ -21,7 +21,7 @@ public sealed class CombatPlayBoost(PlayBoostSlot slot, int index, int maxUseCou
     public int UseCount { get; private set; }
 
     /// <summary>Seconds between uses.</summary>
-    public float Cooldown { get; } = GameTuningDataFacade.Instance.GetIntValue("playBoostCooldownMS") / 1000f;
+    public float Cooldown { get; } = Tuning.Game.PlayBoostCooldownMS / 1000f;
 
     public bool HasUse => UseCount < maxUseCount;
     public bool CanUse => HasUse && Accessors.CombatSim!.Turn >= activeTurn;
@@ -45,7 +45,7 @@ public sealed class CombatPlayBoostManager
     public void Init(PlayerProfile attacker)
     {
         playBoosts.Clear();
-        var most = GameTuningDataFacade.Instance.GetIntValue("playBoostBattleUsageMax");
+        var most = Tuning.Game.PlayBoostsPerBattle;
         var boosts = attacker.PlayBoostInfo;
         foreach (var slot in boosts.Slots)
         {

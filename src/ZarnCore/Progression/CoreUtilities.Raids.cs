@@ -11,10 +11,9 @@ public static partial class CoreUtilities
     public static void GetTotalRaidableCurrencyAmountBeforeLimits(
         PlayerProfile attacker, PlayerProfile defender, CurrencyType currency, out int attackerAmount, out int defenderAmount)
     {
-        var tuning = GameTuningDataFacade.Instance;
-        var harvested = tuning.GetIntValue("raidCurrencyRecoveryPctHarvester") / 100f * GetKingdomHarvesterAmount(defender, currency);
+        var harvested = Tuning.Game.LootPercentOfHarvesters / 100f * GetKingdomHarvesterAmount(defender, currency);
         var raidable = (int)(GetKingdomRaidRewardMultiplier(currency) * defender.GetCurrencyAmount(currency) + harvested);
-        var scale = attacker.Level * tuning.GetIntValue("raidableCurrencyPlayerLevelMultiplier");
+        var scale = attacker.Level * Tuning.Game.LootPerPlayerLevel;
         defenderAmount = raidable < 1 ? 0 : (int)(Math.Log(raidable) * scale);
         var levelFactor = Math.Max(0, 1 - 0.1f * (attacker.Level - defender.Level));
         attackerAmount = Math.Max((int)(levelFactor * defenderAmount), 0);
@@ -35,7 +34,7 @@ public static partial class CoreUtilities
         KingdomBattleInfo.Current is null
             && GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeKingdoms)) != true
             ? 1
-            : GameTuningDataFacade.Instance.GetIntValue($"kingdomRaid{currency}Percent") / 100f;
+            : Tuning.Game.KingdomRaidPercent(currency) / 100f;
 
     /// <summary>Applies the daily limit, the free storage, and what the campaign has already paid today.</summary>
     public static int LimitRaidAmount(PlayerProfile attacker, CurrencyType currency, int amount) =>

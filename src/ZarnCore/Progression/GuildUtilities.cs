@@ -19,7 +19,7 @@ public static class GuildUtilities
 
     public static MemberRank? LocalPlayerGuildRank => LocalPlayer.Instance?.Profile is { } player ? GetMemberRank(player) : null;
 
-    public static int MaxGuildMemberCount => Tuning.GetIntValue("guildMaxMembers");
+    public static int MaxGuildMemberCount => Tuning.Game.GuildMaxMembers;
     public static int MaxGuildVaultTier => TierRequirements.Length;
     public static int MaxPointsPerDonationWindow => MaxPointsPerWindow(LocalPlayer.LocalProfile);
     public static int PointsDonatedInCurrentSession => GetCurrentDonationSession(LocalPlayer.LocalProfile)?.PointsDonated ?? 0;
@@ -38,14 +38,13 @@ public static class GuildUtilities
         get
         {
             var now = BackendManager.UtcNowServerAdjusted.AddHours(LocalPlayerGuild?.UtcOffset ?? 0);
-            var days = Tuning.GetIntValue("guildVaultStartDay") - (int)now.DayOfWeek;
+            var days = Tuning.Game.GuildVaultStartDay - (int)now.DayOfWeek;
             return now.Date.AddDays(days > 0 ? days : days + 7) - now;
         }
     }
 
-    static GameTuningDataFacade Tuning => GameTuningDataFacade.Instance;
-    static int[] TierRequirements => Tuning.GetIntArrayValue("guildVaultUnlockDonationRequirementTiers") ?? [];
-    static int WindowSeconds => Tuning.GetIntValue("guildVaultDonationTimerRefreshSeconds");
+    static int[] TierRequirements => Tuning.Game.GuildVaultTiers;
+    static int WindowSeconds => Tuning.Game.GuildVaultDonationSeconds;
 
     /// <summary>For the player's own guild the local copy is used, because it is newer than the other player's profile.</summary>
     public static MemberRank? GetMemberRank(PlayerProfile player)

@@ -24,9 +24,7 @@ public static class KingdomsCoreHelper
         public int HealthPointsUntilFull => Math.Max(0, MaxHealth - CurrentHealth);
 
         /// <summary>Falls while the hero recovers.</summary>
-        public int CrownsForFullHeal =>
-            (int)Math.Ceiling(
-                TimeUntilFull.TotalSeconds / Math.Max(1, KingdomMapTuningDataFacade.Instance.GetIntValue("secondsOfHealPerCrown")));
+        public int CrownsForFullHeal => (int)Math.Ceiling(TimeUntilFull.TotalSeconds / Math.Max(1, Tuning.Kingdom.SecondsOfHealPerCrown));
 
         float Progress => (float)((Now - StartTime).TotalSeconds / (EndTime - StartTime).TotalSeconds);
 
@@ -43,12 +41,12 @@ public static class KingdomsCoreHelper
             var now = BackendManager.UtcNowServerAdjusted;
             return new(FullHealth, FullHealth, now, now);
         }
-        var (characters, tuning) = (CharacterSimDataFacade.Instance, KingdomMapTuningDataFacade.Instance);
+        var characters = CharacterSimDataFacade.Instance;
         var maxHealth = characters.GetMaxHealth(characters.IndexFromID(hero.TargetId), hero.Level);
         var start = BackendManager.ServerTimestampToDateTime(updated);
-        var rate = tuning.GetIntValue(record.WasKOed ? "healthRegenKOedHPPerSecond" : "healthRegenHPPerSecond");
+        var rate = record.WasKOed ? Tuning.Kingdom.HealthPerSecondWhenKOed : Tuning.Kingdom.HealthPerSecond;
         if (player.PlayerSubscriptions.GetValueOrDefault(SubscriptionType.VaultSpeedUp) is { Active: true })
-            rate *= GameTuningDataFacade.Instance.GetIntValue("vaultPassVaultTimerDivisor");
+            rate *= Tuning.Game.VaultPassSpeed;
         var seconds = (float)(maxHealth - record.Health) / Math.Max(1, rate);
         seconds -= GetHeroHealthRegenRateBonusMultiplier(player) * seconds / 100;
         return new(record.Health, maxHealth, start, start.AddSeconds(seconds));

@@ -7,8 +7,7 @@ public sealed partial class PlayBoostInfo
 
     int playerLevel;
 
-    public bool IsUnlocked =>
-        GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels") is [var first, ..] && playerLevel >= first;
+    public bool IsUnlocked => Tuning.Game.PlayBoostUnlockLevels is [var first, ..] && playerLevel >= first;
 
     /// <summary>The boosts' strength depends on the profile's level, which is read each time.</summary>
     public void Init(PlayerProfile profile)
@@ -30,7 +29,7 @@ public sealed partial class PlayBoostSlot
             var boosts = PlayBoostsDataFacade.Instance;
             if (boosts.GetIndex(BoostId) is not (>= 0 and var row)) return null;
             var card = new Card { CardId = boosts.GetCardId(row), Count = 1 };
-            var commonLevel = CombatUtilities.ConvertPlayerToCommonCardLevel(playerLevel, "playBoostCommonLevelRequirements");
+            var commonLevel = CombatUtilities.ConvertPlayerToCommonCardLevel(playerLevel, Tuning.Game.PlayBoostCommonLevelRequirements);
             card.Level = CombatUtilities.LevelConversion(commonLevel, CardRarity.Common, card.Rarity);
             return card;
         }

@@ -10,15 +10,14 @@ public sealed partial class RaidDeckConfigComponent
 
     RaidPartyData kingdomsRaidPartyData = RaidPartyData.Of([], KingdomHeroCount, KingdomSpellCount);
 
-    static int MaxDecks => KingdomMapTuningDataFacade.Instance.GetIntValue("raidPartyCount");
+    static int MaxDecks => Tuning.Kingdom.RaidPartyCount;
 
     /// <summary>Only heroes on the kingdom map need enough health.</summary>
     public static bool HasEnoughHealth(Card card, bool pvePartyOverride) =>
         !KingdomsStateContainer.IsInKingdoms
         || pvePartyOverride
         || card.CardType != CardType.Hero
-        || KingdomsCoreHelper.GetHeroHealth(
-            card, out _) >= KingdomMapTuningDataFacade.Instance.GetIntValue("cardHealthPercentMinimumOrDisabled") / 100f;
+        || KingdomsCoreHelper.GetHeroHealth(card, out _) >= Tuning.Kingdom.HealthPercentToRaid / 100f;
 
     public bool IsInCurrentRaidParty(Card card) => kingdomsRaidPartyData.Contains(card);
 

@@ -48,8 +48,8 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
-    static int HeroCount => GameTuningDataFacade.Instance.GetIntValue(Constants.RaidPartyHeroCount);
-    static int SpellCount => GameTuningDataFacade.Instance.GetIntValue(Constants.RaidPartySpellCount);
+    static int HeroCount => Tuning.Game.HeroesPerParty;
+    static int SpellCount => Tuning.Game.SpellsPerParty;
 
     public void Create()
     {

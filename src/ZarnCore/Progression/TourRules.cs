@@ -8,9 +8,9 @@ public static class TourRules
     /// <summary>How many players of a group get a higher title, and how many a lower one.</summary>
     public static (int Rise, int Fall) MoversIn(int players)
     {
-        return (Share("tourTopBracketToPromotePercent"), Share("tourBottomBracketToDemotePercent"));
+        return (Share(Tuning.Game.TourRisePercent), Share(Tuning.Game.TourFallPercent));
 
-        int Share(string key) => (int)Math.Round(players * GameTuningDataFacade.Instance.GetIntValue(key) / 100f);
+        int Share(int percent) => (int)Math.Round(players * percent / 100f);
     }
 
     /// <summary>The title that follows from a rank.</summary>

@@ -121,14 +121,14 @@ public class ContentTests : GameTest
     [Fact]
     public void ANewTableIsThereAfterOneRestart()
     {
-        PublishNewer(Rules, "rules/gameTuning_binary.bytes", old => WithTuning(old, "newest", 41));
+        PublishNewer(Rules, "rules/gameTuning_binary.bytes", old => WithTuning(old, "guildMaxMembers", 41));
         var before = AppResetStateController.Count;
 
         Begin(Website, forAll: false);
         PlayHome();
 
         Assert.Equal(before + 1, AppResetStateController.Count);
-        Assert.Equal(41, GameTuningDataFacade.Instance.GetIntValue("newest"));
+        Assert.Equal(41, Tuning.Game.GuildMaxMembers);
         Assert.Single(Cached);
         StartAnew();
         Assert.Equal(before + 2, AppResetStateController.Count);
@@ -196,7 +196,7 @@ public class ContentTests : GameTest
     static byte[] WithTuning(byte[] table, string key, int value)
     {
         var root = FlatRecord.Read<BasicTuningData.MappedRoot>(table);
-        root.data!.rows = [.. root.data.rows!, new() { key = key, value = value }];
+        root.data!.rows!.First(row => row.key == key).value = value;
         return FlatRecord.Write(root)!;
     }
 }

@@ -20,6 +20,8 @@ public class LintTests : CoreTest
             """);
         CardSimDataFacade.Instance.OnLoadSet("""{"title":"cards","data":{"rows":[{"cardid":9,"targetid":66,"targettype":1}]}}""");
         SeasonImagesDataFacade.Instance.OnLoadSet("{}");
+        var tuning = ClientGameTuningDataFacade.Instance.BasicTuningData;
+        tuning.Replace([.. tuning.Rows.Where(row => row.key != "winStreakForRateUs"), new() { key = "winStreak" }]);
 
         var findings = LintCommand.Run(new Tables()).ConvertAll(finding => finding.ToString());
 
@@ -35,6 +37,8 @@ public class LintTests : CoreTest
                 "cardRenderingData, row 0 (71001): cardSimData has 9 in this row",
                 "abilitySimData, (-1227843710): is missing; it carries reflected damage",
                 "seasonImagesData: the table is missing",
+                "clientGameTuning, winStreakForRateUs: the game reads it, but the table doesn't have it",
+                "clientGameTuning, winStreak: no property of the table's record reads it",
             },
             findings.ToHashSet());
     }

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Core.Tests.Fortress;
+using Core.Tests.Rules;
 using XnaGeometry;
 using ZarnCore;
 using ZarnCore.FortressMap;
@@ -49,9 +50,7 @@ sealed class Skirmish : IDisposable
         Load(CardSimDataFacade.Instance.OnLoadSet, new { cardid = 1 });
         Load(StationaryCombatantSimDataFacade.Instance.OnLoadSet,
             new { combatantid = MarkerId, maxhealth = 1, options = StationaryCombatantOptions.NotTargetable });
-        Load(
-            GameTuningDataFacade.Instance.BasicTuningData.OnLoadSet,
-            new { key = Constants.MaxPoisonStacks, value = 2 }, new { key = Constants.DefaultHealthPercentPerLevel, value = 0 });
+        GameTuningDataFacade.Instance.LoadWith(("maxPoisonStacks", 2));
         Load(StatusDataFacade.Instance.OnLoadSet, [.. Enum.GetValues<StatusBehaviorID>().Select(id => new { statusbehaviour = id })]);
 
         hall = FortressSite.Put(FortressSite.Hall, 2, 4);

@@ -17,8 +17,7 @@ public class FacadeTests : CoreTest
     [InlineData(17 | 4, 100, 9, 100)]
     public void HealthGrowsByLevel(int options, int health, int level, int expected)
     {
-        GameTuningDataFacade.Instance.BasicTuningData.OnLoadSet(
-            Rows("""{"key":"healthIncreasePercent","value":10},{"key":"heroHealthIncreasePercent","value":20}"""));
+        GameTuningDataFacade.Instance.LoadWith(("healthIncreasePercent", 10), ("heroHealthIncreasePercent", 20));
         CharacterSimDataFacade.Instance.OnLoadSet(Rows($$"""{"maxhealth":{{health}},"options":{{options}}}"""));
         Assert.Equal(expected, CharacterSimDataFacade.Instance.GetMaxHealth(0, level));
     }
@@ -157,9 +156,24 @@ public class FacadeTests : CoreTest
     {
         ExpectError("AvatarDataFacade:GetIndex null 4");
         ExpectError("CardProgressionDataFacade:GetIndex null Rare, 4");
+        ExpectError("BasicTuningData:Read null KingdomTuning");
         AvatarDataFacade.Instance.OnLoadSet("{}");
         Assert.Throws<ArgumentException>(() => AvatarDataFacade.Instance.GetIndex(4));
         CardProgressionDataFacade.Instance.OnLoadSet("{}");
         Assert.Throws<ArgumentException>(() => CardProgressionDataFacade.Instance.GetIndex(CardRarity.Rare, 4));
+        KingdomMapTuningDataFacade.Instance.BasicTuningData.OnLoadSet("{}");
+        Assert.Throws<ArgumentException>(() => Tuning.Kingdom);
+    }
+
+    [Fact]
+    public void ATuningValueThatTheTableLacksIsNamedInTheLog()
+    {
+        ExpectError("no match for: gateKeeper2Health");
+        var facade = KingdomGateKeeperTuningDataFacade.Instance;
+        facade.LoadWith(("gateKeeper1Health", 7), ("gateKeeper2Health", 8));
+        Assert.Equal((7, 8), (Tuning.GateKeepers.First.Health, Tuning.GateKeepers.Second.Health));
+        facade.BasicTuningData.Replace([.. facade.BasicTuningData.Rows.Where(row => row.key != "gateKeeper2Health")]);
+        Assert.Equal((7, -1), (Tuning.GateKeepers.First.Health, Tuning.GateKeepers.Second.Health));
+        Assert.Empty(Tuning.GateKeepers.Second.Milestones);
     }
 }

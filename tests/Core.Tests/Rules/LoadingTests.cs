@@ -48,7 +48,7 @@ public class LoadingTests : CoreTest
         Loader.Instance.MapToFacades(Registry.KeysRegistry);
 
         Assert.Equal(["start RulesDataLoad", "gameTuning", "avatarData", "all", "drop rules", "end RulesDataLoad"], heard);
-        Assert.Equal(3, GameTuningDataFacade.Instance.GetIntValue("buffer"));
+        Assert.Equal(3, GameTuningDataFacade.Instance.BasicTuningData.Row("buffer")?.value);
         Assert.True(Registry.LoadsCompleted);
 
         heard.Clear();

@@ -7,25 +7,22 @@ namespace Core.Tests.Rules;
 /// <summary>Tests what client and service exchange about the versions and values of the tables.</summary>
 public class OverrideTests : BackendTest
 {
-    static readonly GameTuningDataFacade Tuning = GameTuningDataFacade.Instance;
-
     [Fact]
     public void TheServiceChangesKnownNumbersAndAddsTexts()
     {
-        ExpectError("no match for: nobody");
-        const string rows = """
-            {"data":{"rows":[{"key":"turns","value":1},{"key":"more","value":1},{"key":"tiers","arrayValue":[1]},{"key":"flag","value":5}]}}
-            """;
-        Tuning.BasicTuningData.OnLoadSet(rows);
-        KingdomMapTuningDataFacade.Instance.BasicTuningData.OnLoadSet(rows);
+        var (game, map) = (GameTuningDataFacade.Instance, KingdomMapTuningDataFacade.Instance);
+        game.LoadWith(("combatTurnLimit", 1), ("guildMaxMembers", 5));
+        map.LoadWith(("mapWidth", 1));
+        Assert.Equal((1, 1), (Tuning.Game.CombatTurnLimit, Tuning.Kingdom.MapWidth));
         TheService.Answers = request => request.Name.StartsWith("Rules", StringComparison.Ordinal)
             ? """
                 {"scriptData":{"overrides":{"_GameTuning":
-                {"turns":12.5,"more":13.5,"tiers":[2,3],"flag":true,"nobody":7,"word":"spoken"}}}}
+                {"combatTurnLimit":12.5,"preAttackTimer":13.5,"playBoostUnlockLevels":[2,3],
+                "guildMaxMembers":true,"nobody":7,"word":"spoken"}}}}
                 """
             : """
                 {"scriptData":{"abTestRuleOverrides":{"playBoostsData":[],
-                "kingdomMapTuning":[{"key":"turns","value":4,"arrayValue":[9]},{"key":"tiers","arrayValue":[5]}]}}}
+                "kingdomMapTuning":[{"key":"mapWidth","value":4,"arrayValue":[9]},{"key":"mapHeight","arrayValue":[5]}]}}}
                 """;
         PlayBoostsDataFacade.Instance.OnLoadSet("""{"data":{"rows":[{"boostId":3}]}}""");
 
@@ -34,11 +31,13 @@ public class OverrideTests : BackendTest
         Frames(6);
 
         Assert.True(GameTuningOverrideEvent.Instance.Completed && ABTestOverrideEvent.Instance.Completed);
-        Assert.Equal([12, 14, 5, -1], new[] { "turns", "more", "flag", "nobody" }.Select(Tuning.GetIntValue));
-        Assert.Equal([2, 3], Tuning.GetIntArrayValue("tiers")!);
-        Assert.Equal(("spoken", 0), (Tuning.GetStringValue("word"), Tuning.GetIntValue("word")));
-        Assert.Equal(4, KingdomMapTuningDataFacade.Instance.GetIntValue("turns"));
-        Assert.Equal([5], KingdomMapTuningDataFacade.Instance.GetIntArrayValue("tiers")!);
+        Assert.Equal((12, 14, 5), (Tuning.Game.CombatTurnLimit, Tuning.Game.SecondsToPlan, Tuning.Game.GuildMaxMembers));
+        Assert.Equal([2, 3], Tuning.Game.PlayBoostUnlockLevels);
+        Assert.Null(game.BasicTuningData.Row("nobody"));
+        Assert.Equal("spoken", game.BasicTuningData.Row("word")?.stringValue);
+        Assert.Equal(4, Tuning.Kingdom.MapWidth);
+        Assert.Null(map.BasicTuningData.Row("mapWidth")?.arrayValue);
+        Assert.Equal([5], map.BasicTuningData.Row("mapHeight")!.arrayValue!);
         Assert.Equal(0, PlayBoostsDataFacade.Instance.GetIndex(3));
     }
 

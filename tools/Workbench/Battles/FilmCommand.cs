@@ -101,12 +101,12 @@ static class FilmCommand
     /// <summary>A guild that has left this share of health to both gatekeepers.</summary>
     static Guild WhoHaveFought(float health)
     {
-        int DamageOf(string key) => (int)(KingdomGateKeeperTuningDataFacade.Instance.GetIntValue(key) / 100f * (100 - health));
+        int DamageOf(GateKeeperTuning keeper) => (int)(keeper.Health / 100f * (100 - health));
         return new()
         {
             Hash = "film",
-            GateKeeper1 = new() { Damage = DamageOf("gateKeeper1Health") },
-            GateKeeper2 = new() { Damage = DamageOf("gateKeeper2Health") },
+            GateKeeper1 = new() { Damage = DamageOf(Tuning.GateKeepers.First) },
+            GateKeeper2 = new() { Damage = DamageOf(Tuning.GateKeepers.Second) },
         };
     }
 

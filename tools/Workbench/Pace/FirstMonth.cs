@@ -29,11 +29,21 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
     /// <summary>He upgrades cards that he doesn't use when he has more gold than this share of his cellar.</summary>
     const float Rich = 0.1f;
 
-    static readonly string[] Features =
+    static readonly (string Name, Func<UnlocksTuning, int> Opens)[] Features =
     [
-        "levelForBuildMode", "levelForPvP", "dailyMissionsUnlockLevel", "guildFeaturesMinLevel", "guildCreateMinLevel",
-        Constants.LevelToEnterKingdomMap, "goddessChallengeUnlockLevel", "crystalCaveUnlockLevel", "hideJuicingBelowLevel",
-        "weeklyTourMinLevel", "worldGamesMinLevel", "gatekeeperMinLevel", "gatekeeper2MinLevel",
+        ("build mode", unlocks => unlocks.BuildMode),
+        ("raids", unlocks => unlocks.Raids),
+        ("daily missions", unlocks => unlocks.DailyMissions),
+        ("guilds", unlocks => unlocks.Guilds),
+        ("a guild of his own", unlocks => unlocks.GuildCreation),
+        ("kingdom map", unlocks => unlocks.KingdomMap),
+        ("challenges", unlocks => unlocks.Challenge),
+        ("crystal caves", unlocks => unlocks.CrystalCaves),
+        ("crystals", unlocks => unlocks.Crystals),
+        ("weekly tour", unlocks => unlocks.WeeklyTour),
+        ("world games", unlocks => unlocks.WorldGames),
+        ("gatekeeper", unlocks => unlocks.GateKeeper),
+        ("second gatekeeper", unlocks => unlocks.GateKeeper2),
     ];
 
     readonly HashSet<string> known = [];
@@ -93,7 +103,7 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
             UpgradeCards();
             Build();
         }
-        for (var raid = 0; raid < habits.RaidsAVisit && Profile.FeatureIsUnlocked("levelForPvP"); raid++)
+        for (var raid = 0; raid < habits.RaidsAVisit && Profile.Level >= Tuning.Unlocks.Raids; raid++)
         {
             cellarFull |= IsCellarFull();
             if (Fight((backend, found) => backend.FindOpponent(found), habits.Door) is { } fought) raids.Add(fought);
@@ -103,8 +113,8 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
         if (Defend() is { } held) defences.Add(held);
         CollectMissions();
         OpenVaults();
-        if (Profile.FeatureIsUnlocked("guildFeaturesMinLevel")) TendTheGuild();
-        if (Profile.FeatureIsUnlocked(Constants.LevelToEnterKingdomMap)) TendTheMap();
+        if (Profile.Level >= Tuning.Unlocks.Guilds) TendTheGuild();
+        if (Profile.Level >= Tuning.Unlocks.KingdomMap) TendTheMap();
         Build();
         UpgradeCards(isLast: true);
     }
@@ -126,7 +136,7 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
 
     void Build()
     {
-        if (!habits.Builds || builtAtLevel == Profile.Level || !Profile.FeatureIsUnlocked("levelForBuildMode")) return;
+        if (!habits.Builds || builtAtLevel == Profile.Level || Profile.Level < Tuning.Unlocks.BuildMode) return;
         builtAtLevel = Profile.Level;
         if (CarefulBuilder.Plan(Profile) is { } plan) SaveFortress(plan);
     }
@@ -176,7 +186,7 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
 
     /// <summary>He buys more cards as long as he could pay for their upgrades.</summary>
     protected override bool PaysForMore(int crystals) =>
-        Profile.FeatureIsUnlocked("hideJuicingBelowLevel")
+        Profile.Level >= Tuning.Unlocks.Crystals
         && crystals <= Profile.Crystals
         && !IsShortOfGold();
 
@@ -204,7 +214,7 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
             .ToDictionary(cards.GetCardID, row => texts.Localize(cards.GetDisplayNameStringToken(row)));
         return
         [
-            .. Features.Where(Profile.FeatureIsUnlocked),
+            .. from feature in Features where Profile.Level >= feature.Opens(Tuning.Unlocks) select feature.Name,
             .. from card in Profile.PlayerCards where card.CardType != CardType.Ability select names[card.CardId],
             .. from result in Profile.CampaignInfo.Results select $"campaign {result.ChapterId}-{result.LevelId}",
             $"league {Profile.LeagueLevel}",

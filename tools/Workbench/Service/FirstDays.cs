@@ -51,7 +51,7 @@ sealed class FirstDays(ServiceClient client, int seed) : SimulatedPlayer(client,
         }
         Do("missions done", CollectMissions());
         Do("vaults opened", OpenVaults());
-        if (Profile.FeatureIsUnlocked(Constants.LevelToEnterKingdomMap))
+        if (Profile.Level >= Tuning.Unlocks.KingdomMap)
         {
             var (harvests, buildings) = TendTheMap();
             Do("harvests on the map", harvests);

@@ -185,7 +185,7 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
     KingdomRaidParty? SendParty(bool hold)
     {
         var party = Profile.CurrentCoreRaidParty.Cards.OfType<Card>().ToList();
-        var needed = KingdomMapTuningDataFacade.Instance.GetIntValue("cardHealthPercentMinimumOrDisabled") / 100f;
+        var needed = Tuning.Kingdom.HealthPercentToRaid / 100f;
         if (party.Exists(card => card.CardType == CardType.Hero && KingdomsCoreHelper.GetHeroHealth(card).CurrentHealthPercentage < needed))
             return null;
         var target = hold

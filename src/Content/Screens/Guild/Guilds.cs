@@ -205,7 +205,7 @@ static class Guilds
         var cost = ui.Row(
                 10,
                 ui.Icon("gold", 52),
-                ui.Amount($"{ZarnCore.GameTuningDataFacade.Instance.GetIntValue(ZarnCore.Constants.GuildCreateCost):N0}", 34))
+                ui.Amount($"{ZarnCore.Tuning.Game.GuildCreateCost:N0}", 34))
             .At(40, 486, 680, 60);
         var banner = Banner(ui, 210).At(275, 56);
         banner.Part<GuildBannerItem>().bgPrimaryImage.Color = "#C8503F";
@@ -326,7 +326,7 @@ static class Guilds
         var region = ui.Choice(340);
         var medals = ui.Choice(340);
         var method = ui.Button("night", " ", size: 30).Named("join-method").Sized(340, 76);
-        var most = ZarnCore.GameTuningDataFacade.Instance.GetIntValue(ZarnCore.Constants.GuildMaxMembers);
+        var most = ZarnCore.Tuning.Game.GuildMaxMembers;
         var range = ui.RangeSlider(1, most, 1, most, 360);
         var panel = ui.Panel(1500, 190, children:
         [

@@ -78,7 +78,7 @@ public sealed partial class CombatRenderer
         CombatUtilities.SortedHeroesByRange(party, heroes, places);
         var spawn = ZarnCore.FortressMap.GridSpaceConvertor.ToSpawnPosition(portal);
         var direction = IntroUtilities.DirectionOf(portalIndex);
-        var slots = GameTuningDataFacade.Instance.GetIntValue("raidPartyHeroCount");
+        var slots = Tuning.Game.HeroesPerParty;
         var first = heroes.Count < slots ? 1 : 0;
         for (var i = 0; i < heroes.Count; i++)
         {

@@ -26,7 +26,7 @@ public sealed class HealthBarPools
         container.Transform.SetAsFirstSibling();
         pools = new()
         {
-            [HealthBarType.Hero] = Make(HeroHealth, HealthBarType.Hero, GameTuningDataFacade.Instance.GetIntValue("raidPartyHeroCount")),
+            [HealthBarType.Hero] = Make(HeroHealth, HealthBarType.Hero, Tuning.Game.HeroesPerParty),
             [HealthBarType.Friendly] = Make(FriendlyHealth, HealthBarType.Friendly, defensive ? Defenders : Attackers),
             [HealthBarType.Enemy] = Make(EnemyHealth, HealthBarType.Enemy, defensive ? Attackers : Defenders),
         };

@@ -13,7 +13,7 @@ sealed class HeroPointers
 
     public HeroPointers(Transform container)
     {
-        pointers = new HeroPointer[GameTuningDataFacade.Instance.GetIntValue("raidPartyHeroCount")];
+        pointers = new HeroPointer[Tuning.Game.HeroesPerParty];
         for (var i = 0; i < pointers.Length; i++)
         {
             pointers[i] = Templates.Copy(Templates.Find(Template)!, container).Get<HeroPointer>()!;

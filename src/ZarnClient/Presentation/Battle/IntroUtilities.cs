@@ -29,22 +29,19 @@ public static class IntroUtilities
     }
 
     /// <summary>The seconds from the first hero's appearance to the fight.</summary>
-    public static float TotalIntroTime =>
-        DelayPerCharacter + PathingTime + SpawnTime * (GameTuningDataFacade.Instance.GetIntValue("raidPartyHeroCount") - 1);
+    public static float TotalIntroTime => DelayPerCharacter + PathingTime + SpawnTime * (Tuning.Game.HeroesPerParty - 1);
 
     /// <summary>The distance between the portal and the place where the party appears.</summary>
-    static float StartZoneOffest => Tuning.GetFloatValue("attackIntroOffset");
+    static float StartZoneOffest => Tuning.Client.AttackIntroOffset;
 
     /// <summary>One turn for every three units.</summary>
     internal static float PathingTime => StartZoneOffest * 0.25f / 3;
 
     /// <summary>The pause after the last hero has appeared.</summary>
-    internal static float DelayPerCharacter => Tuning.GetFloatValue("attackIntroDelayPerCharacter");
+    internal static float DelayPerCharacter => Tuning.Client.AttackIntroDelayPerCharacter;
 
     /// <summary>The time between two heroes.</summary>
-    internal static float SpawnTime => Tuning.GetFloatValue("attackIntroSpawnTiming");
-
-    static ClientGameTuningDataFacade Tuning => ClientGameTuningDataFacade.Instance;
+    internal static float SpawnTime => Tuning.Client.AttackIntroSpawnTiming;
 
     /// <summary>1 for portals from which raiders walk to the right, else -1.</summary>
     internal static int DirectionOf(int portalIndex) => portalIndex % 2 == 0 ? 1 : -1;
@@ -72,11 +69,11 @@ public static class IntroUtilities
     {
         var x = centre.x - (int)(StartZoneOffest * direction);
         if (spawnIndex < 0) return new(x, centre.y, centre.z);
+        var tuning = Tuning.Client;
         return new(
-            x + direction * Shift("attackIntroXSpacing", spawnIndex), centre.y + Shift("attackIntroYSpacing", spawnIndex),
-            StandingDepth + Shift("attackIntroZSpacing", spawnIndex));
+            x + direction * Shift(tuning.AttackIntroXSpacing, spawnIndex), centre.y + Shift(tuning.AttackIntroYSpacing, spawnIndex),
+            StandingDepth + Shift(tuning.AttackIntroZSpacing, spawnIndex));
     }
 
-    static int Shift(string spacing, int spawnIndex) =>
-        Tuning.GetIntArrayValue(spacing) is { } shifts && spawnIndex < shifts.Length ? shifts[spawnIndex] : 0;
+    static int Shift(int[] shifts, int spawnIndex) => spawnIndex < shifts.Length ? shifts[spawnIndex] : 0;
 }

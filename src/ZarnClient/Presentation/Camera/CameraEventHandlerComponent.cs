@@ -105,8 +105,7 @@ public sealed class CameraEventHandlerComponent : IGameComponent
             Controller.SwitchCamera(CameraBehaviorID.Strategy, false, false);
         else if (state == typeof(GameModeAttackState))
         {
-            Controller.SwitchCamera(
-                CameraBehaviorID.Follow, true, true, ClientGameTuningDataFacade.Instance.GetFloatValue("attackIntroCameraTransitionTime"));
+            Controller.SwitchCamera(CameraBehaviorID.Follow, true, true, Tuning.Client.AttackIntroCameraTransitionTime);
         }
         else if (state == typeof(GameModeReplayState)) Controller.SwitchCamera(CameraBehaviorID.Follow, true, false);
         else if (state == typeof(GameModeDefenseState)) ShowDefense();

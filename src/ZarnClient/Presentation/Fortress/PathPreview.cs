@@ -117,7 +117,7 @@ public sealed class PathPreview : IGameComponent
                 PathPreviewToggled.SendMessage(true);
                 InstantTurnSpeed.SendMessage(true);
                 rehearsal.Send(selectedPortal!);
-                finalTurn = turn + GameTuningDataFacade.Instance.GetIntValue(Constants.CombatTurnLimitKey);
+                finalTurn = turn + Tuning.Game.CombatTurnLimit;
                 status = Status.Running;
                 break;
             case Status.Running when rehearsal.HasArrived || turn >= finalTurn:

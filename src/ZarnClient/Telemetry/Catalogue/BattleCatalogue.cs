@@ -95,12 +95,11 @@ static class BattleCatalogue
 
     static AnalyticsEvent Challenge(CombatResults results)
     {
-        var (player, tuning) = (LocalPlayer.LocalProfile, GameTuningDataFacade.Instance);
+        var player = LocalPlayer.LocalProfile;
         return Event("challenge")
             .With(
-                ("pepCollected", tuning.GetIntValue("GoddessChallengeRewardBaseAmount")
-                    + tuning.GetIntValue("GoddessChallengeRewardPlayerLevelModifier") * player.Level),
-                ("bonusPointsGained", tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge")),
+                ("pepCollected", Tuning.Game.ChallengeReward + Tuning.Game.ChallengeRewardPerPlayerLevel * player.Level),
+                ("bonusPointsGained", Tuning.Game.BonusPointsPerChallenge),
                 ("bonusPointType", "GoddessChallenge"),
                 ("challengeID", player.ActiveChallenge))
             .WithKnown("portal", PortalPlacementRegister.Instance?.SelectedPortalIndex + 1)

@@ -112,8 +112,7 @@ static class KingdomCatalogue
                 ("duration", results.TurnCount / CommonFigures.TurnsPerSecond), ("flagDefeated", HasDestroyedAll(results)),
                 ("flagLeftSpawner", results.RoomsDestroyed.Contains(LeftSpawner)),
                 ("flagRightSpawner", results.RoomsDestroyed.Contains(RightSpawner)), ("guildID", guild.Hash),
-                ("bossHealthStarted",
-                    KingdomGateKeeperTuningDataFacade.Instance.GetIntValue("gateKeeper1Health") - (guild.GateKeeper1?.Damage ?? 0)),
+                ("bossHealthStarted", Tuning.GateKeepers.First.Health - (guild.GateKeeper1?.Damage ?? 0)),
                 ("raidHealthLost", lost), ("raidHealthStarted", started))
             .WithKnown("raidHealthPct", Percent(started, most))
             .With(("championsKOed", Fallen(results)), ("bossType", target.AttackType))
@@ -166,7 +165,7 @@ static class KingdomCatalogue
 
     static AnalyticsEvent Healed(Card hero, int crowns, int gained, int before)
     {
-        var isFree = LocalPlayer.LocalProfile.Level < KingdomMapTuningDataFacade.Instance.GetIntValue("heroHealFreeUntilLevel");
+        var isFree = LocalPlayer.LocalProfile.Level < Tuning.Kingdom.HeroHealFreeUntilLevel;
         return Event("kingdomHealed").With(
             ("cardName", CommonFigures.NameOf(hero.CardId)), ("crownsSpent", isFree ? 0 : crowns), ("raidHealthGained", gained),
             ("raidHealthStarted", before), ("cardLevel", hero.Level), ("cardRarity", hero.Rarity), ("cardType", hero.CardType));

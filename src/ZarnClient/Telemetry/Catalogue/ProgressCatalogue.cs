@@ -171,7 +171,7 @@ static class ProgressCatalogue
             ("dailyMissionType",
                 missions.GetMissionActivityType(row) == MissionActivityType.DailyActivity ? "Daily Activity" : "plusMission"),
             ("dailyMissionName", StringTableComponent.Instance!.Localize(missions.GetTitle(row))),
-            ("bonusPointsGained", GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus")),
+            ("bonusPointsGained", Tuning.Game.BonusPointsPerMission),
             ("gameType", GameTypeOf(missions.GetCategory(row))), ("goldCollected", Amount(RewardType.Gold)),
             ("crownsCollected", Amount(RewardType.Crowns)), ("crystalsCollected", Amount(RewardType.Crystals)),
             ("stoneCollected", Amount(RewardType.Stone)), ("xpGained", Amount(RewardType.Xp)), ("pepCollected", Amount(RewardType.PEP)));

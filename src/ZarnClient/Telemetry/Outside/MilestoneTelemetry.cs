@@ -46,7 +46,7 @@ public abstract class MilestoneTelemetry : IGameComponent
     void SendWaiting()
     {
         foreach (var (_, level) in levels)
-            if (level == UnlocksTuningFacade.Instance.GetIntValue("levelToEnterKingdomMap")) OnKingdomLevel();
+            if (level == Tuning.Unlocks.KingdomMap) OnKingdomLevel();
         foreach (var (_, league) in leagues) OnLeague(league);
         levels.Clear();
         leagues.Clear();

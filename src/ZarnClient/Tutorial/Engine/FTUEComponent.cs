@@ -37,8 +37,7 @@ public sealed partial class FTUEComponent : IGameComponent
     public bool IsActive { get; private set; }
     public bool HasActiveTutorial => activeTutorial is not null;
     public bool HasPendingTutorial => IsActive && picker.HasAnyActivatedTriggers;
-    public bool CompletedIntroTutorial =>
-        !IsActive || tracker.IsCompleted(UnlocksTuningFacade.Instance.GetStringValue("introCompleteKey") ?? "");
+    public bool CompletedIntroTutorial => !IsActive || tracker.IsCompleted(Tuning.Unlocks.IntroLesson);
 
     IFTUETutorialElementCommand? CurrentCommand =>
         activeTutorialConfigured && activeTutorial?.Commands is { } commands && currentCommandIndex < commands.Length

@@ -48,7 +48,7 @@ public sealed class AttackPlanningScreen : GameScreen
         for (var i = 0; i < portals.Length; i++) portals[i].Show(Register.PortalByIndex(i));
         if (!KingdomBattleInfo.IsAgainstOutpost) roomOverlayPool.Populate(Transform, CardType.Room);
         if (FTUECombatConfigModifiersComponent.Current is { DisablePreAttackTimers: true }) countdown.Stop();
-        else countdown.Start(GameTuningDataFacade.Instance.GetIntValue(Constants.PreAttackTimer));
+        else countdown.Start(Tuning.Game.SecondsToPlan);
         ShowGoals();
         if (GameMenu.Instance!.TryGetLayout<CombatPlayerInfo>(out var info)) info.ResetStars();
         wondersAboutGold = !LocalPlayer.LocalProfile.CheckIsUnderCapacity(CurrencyType.Gold);

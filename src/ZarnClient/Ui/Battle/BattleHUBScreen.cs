@@ -67,7 +67,7 @@ public sealed class BattleHUBScreen : GameScreen
     void ShowWays()
     {
         var overviews = CampaignUtilities.GetAvailableChapterOverviews();
-        var raidsFrom = UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForPvP);
+        var raidsFrom = Tuning.Unlocks.Raids;
         var isForRaid = LocalPlayer.LocalProfile.Level >= raidsFrom && (IsForRaid || !Array.Exists(overviews, HasNewLevel));
         neighbour.Show(raidsFrom, isForRaid);
         // the player is in the last chapter that is open

@@ -43,14 +43,13 @@ public sealed class ChallengePortalSelectionScreen : GameScreen
             portals[i].Show(Register.PortalByIndex(i), isClosed: LocalPlayer.LocalProfile.HasHeldPortal(i));
         Register.SelectedPortalIndex = OpenPortals.FirstOrDefault(-1);
 
-        var tuning = GameTuningDataFacade.Instance;
         var challenges = ChallengeDataFacade.Instance;
         var challenge = CombatMetadataComponent.Instance!.DefenseIndex;
         titleText.Text = challenges.GetTitle(challenge);
         descriptionText.Text = "$GODDESS_CHLG_DESC";
-        var rewardForLevel = tuning.GetIntValue("GoddessChallengeRewardPlayerLevelModifier") * LocalPlayer.LocalProfile.Level;
-        rewardText.Text = $"+{tuning.GetIntValue("GoddessChallengeRewardBaseAmount") + rewardForLevel}";
-        bonusText.Text = $"+{tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge")}";
+        var rewardForLevel = Tuning.Game.ChallengeRewardPerPlayerLevel * LocalPlayer.LocalProfile.Level;
+        rewardText.Text = $"+{Tuning.Game.ChallengeReward + rewardForLevel}";
+        bonusText.Text = $"+{Tuning.Game.BonusPointsPerChallenge}";
         bonusVault.Init(BonusVault.BonusVaultTier.Goddess);
         waveInfoPool.ReleaseAll();
         for (var wave = 0; wave < challenges.GetNumberOfWaves(challenge); wave++)

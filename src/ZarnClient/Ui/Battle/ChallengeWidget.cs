@@ -21,7 +21,7 @@ public sealed class ChallengeWidget : FluidLayout
     float untilNextLook;
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
-    static int UnlockLevel => UnlocksTuningFacade.Instance.GetIntValue("goddessChallengeUnlockLevel");
+    static int UnlockLevel => Tuning.Unlocks.Challenge;
 
     static TimeSpan Left => BackendManager.ServerTimestampToDateTime(Profile.ChallengeRefreshTs) - BackendManager.UtcNowServerAdjusted;
 

@@ -102,7 +102,7 @@ public sealed class HealthBar : Component, IFloating
     public void OnCreate(HealthBarType type)
     {
         Type = type;
-        CriticalHealthValue = GameTuningDataFacade.Instance.GetIntValue("healthWarningPercentage") / 100f;
+        CriticalHealthValue = Tuning.Game.LowHealthPercent / 100f;
         SceneObject.SetActive(false);
     }
 

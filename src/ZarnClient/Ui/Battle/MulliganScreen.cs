@@ -43,7 +43,7 @@ public sealed class MulliganScreen : FluidLayout
     protected override void OnShowEnd()
     {
         if (FTUECombatConfigModifiersComponent.Current is not { DisablePreAttackTimers: true })
-            countdown.Start(GameTuningDataFacade.Instance.GetIntValue(Constants.MulliganTimer));
+            countdown.Start(Tuning.Game.SecondsToSwapCards);
     }
 
     protected override bool OnBackButtonPressed()

@@ -20,7 +20,7 @@ public sealed class ReplayControl : Component
 
     static float[] Multipliers => HardwareSpec.Instance?.Spec == HardwareSpec.HwSetting.Low ? OnSlowMachines : OnFastMachines;
     static TimeManagerComponent Time => TimeManagerComponent.Instance!;
-    static int LockLevel => UnlocksTuningFacade.Instance.GetIntValue("levelForSpeedUp");
+    static int LockLevel => Tuning.Unlocks.SpeedUp;
     static bool IsLocked => CombatUtilities.GetCombatType() == CombatType.Attack && LocalPlayer.LocalProfile.Level < LockLevel;
 
     public void CycleSpeed()

@@ -27,7 +27,7 @@ public sealed class PlayBoostScreen : FluidLayout
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
 
-    public static int[] GetBoostUnlockLevels() => GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels") ?? [];
+    public static int[] GetBoostUnlockLevels() => Tuning.Game.PlayBoostUnlockLevels;
     public static bool CheckIsSlotLocked(int slot) => GetBoostUnlockLevels().ElementAtOrDefault(slot) is var level && Player.Level < level;
 
     /// <summary>During a lesson the first boost costs nothing.</summary>
@@ -196,8 +196,7 @@ public sealed class PlayBoostDetailsView : Component
         var slot = new PlayBoostSlot { BoostId = id };
         slot.Init(player);
         stats.SetStats(slot.Card!, showUpgrade: false);
-        limitText.Text = StringTableComponent.Instance!.LocalizeFormat(
-            "$PLAYBOOST_LIMIT", GameTuningDataFacade.Instance.GetIntValue("playBoostBattleUsageMax"));
+        limitText.Text = StringTableComponent.Instance!.LocalizeFormat("$PLAYBOOST_LIMIT", Tuning.Game.PlayBoostsPerBattle);
         heldText.Text = StringTableComponent.Instance!.LocalizeFormat("x{0:n0}", held);
         buyButton.Title = "$PLAYBOOST_BUY";
         buyButton.SpriteNumber = currency == RewardType.Crystals ? CrystalsIcon : SpriteAtlasHelper.GetInlineIconSpriteId(currency);

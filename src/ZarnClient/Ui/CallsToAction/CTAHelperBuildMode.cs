@@ -70,10 +70,10 @@ public sealed class CTAHelperBuildMode : IGameComponent
     {
         if (CTAComponent.Instance is not { } store || LocalPlayer.Instance?.Profile is not { } player) return;
         if (!RoomPlacementRegister.Initialized || CombatMetadataComponent.Instance is not null) return;
-        var canBuild = player.FeatureIsUnlocked(Constants.LevelForBuildMode);
+        var canBuild = player.Level >= Tuning.Unlocks.BuildMode;
         Toggle(PointsIncreased, canBuild && store.GetCustomUserData(CTACustomUserDataKey.LastSeenFortressPoints) != TotalPoints);
         Toggle(CanPlaceRoom, canBuild && HasNew(CardType.Room));
-        Toggle(CanPlaceSpell, player.FeatureIsUnlocked("spellsUnlockLevel") && HasNew(CardType.Spell));
+        Toggle(CanPlaceSpell, player.Level >= Tuning.Unlocks.Spells && HasNew(CardType.Spell));
 
         bool HasNew(CardType type) => Affordable(type).Any(card => !offered.Contains(card.CardId));
 

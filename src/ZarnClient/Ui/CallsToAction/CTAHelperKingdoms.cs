@@ -16,7 +16,7 @@ public sealed class CTAHelperKingdoms : IGameComponent
     static PlayerProfile Player => LocalPlayer.LocalProfile;
     static KingdomMapFortressHealthDataFacade Walls => KingdomMapFortressHealthDataFacade.Instance;
 
-    static int StonePerHealth => KingdomMapTuningDataFacade.Instance.GetIntValue("repairFortressCostStonePer1Health");
+    static int StonePerHealth => Tuning.Kingdom.StonePerHealth;
 
     public static bool CanUpgradeFortress => Player.KingdomMap?.FortressInfo is { } fortress && fortress.FortressLevel < Player.Level
         && Walls.GetCost(fortress.FortressLevel + 1) is >= 0 and var cost && Player.StoneUnlocked && Player.Stone >= cost;

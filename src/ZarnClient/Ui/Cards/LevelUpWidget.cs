@@ -17,22 +17,22 @@ namespace ZarnClient.UI;
 /// </summary>
 public sealed class LevelUpWidget : FluidLayout
 {
-    /// <summary>The features that are unlocked at some level: the key of that level in the rules, the icon and the name.</summary>
-    static readonly (string Key, string Icon, string Text)[] Features =
+    /// <summary>The features that are unlocked at some level: that level, the icon and the name.</summary>
+    static readonly (Func<UnlocksTuning, int> Opens, string Icon, string Text)[] Features =
     [
-        (Constants.LevelForBuildMode, "build", "$LEVEL_UP_BUILDING"),
-        ("levelForPvP", "raid", "$LEVEL_UP_RAIDS"),
-        ("spellsUnlockLevel", "trap", "$LEVEL_UP_TRAPS"),
-        ("dailyMissionsUnlockLevel", "missions", "$LEVEL_UP_ERRANDS"),
-        (KingdomsHUDWidget.UnlockLevel, "kingdom", "$LEVEL_UP_KINGDOM"),
-        ("gatekeeperMinLevel", "gatekeeper", "$LEVEL_UP_GATEKEEPER"),
-        ("guildFeaturesMinLevel", "guild", "$LEVEL_UP_GUILD"),
-        ("worldGamesMinLevel", "kingdom", "$LEVEL_UP_WORLD_GAMES"),
-        ("weeklyTourMinLevel", "season", "$LEVEL_UP_WEEKLY_TOUR"),
-        ("hidePEPBelowLevel", "spirit", "$LEVEL_UP_PEP"),
-        ("hideStoneBelowLevel", "stone", "$LEVEL_UP_STONE"),
-        ("gatekeeper2MinLevel", "ninepin", "$LEVEL_UP_GATEKEEPER_2"),
-        ("goddessChallengeUnlockLevel", "flag", "$LEVEL_UP_CHALLENGE"),
+        (unlocks => unlocks.BuildMode, "build", "$LEVEL_UP_BUILDING"),
+        (unlocks => unlocks.Raids, "raid", "$LEVEL_UP_RAIDS"),
+        (unlocks => unlocks.Spells, "trap", "$LEVEL_UP_TRAPS"),
+        (unlocks => unlocks.DailyMissions, "missions", "$LEVEL_UP_ERRANDS"),
+        (unlocks => unlocks.KingdomMap, "kingdom", "$LEVEL_UP_KINGDOM"),
+        (unlocks => unlocks.GateKeeper, "gatekeeper", "$LEVEL_UP_GATEKEEPER"),
+        (unlocks => unlocks.Guilds, "guild", "$LEVEL_UP_GUILD"),
+        (unlocks => unlocks.WorldGames, "kingdom", "$LEVEL_UP_WORLD_GAMES"),
+        (unlocks => unlocks.WeeklyTour, "season", "$LEVEL_UP_WEEKLY_TOUR"),
+        (unlocks => unlocks.PEP, "spirit", "$LEVEL_UP_PEP"),
+        (unlocks => unlocks.Stone, "stone", "$LEVEL_UP_STONE"),
+        (unlocks => unlocks.GateKeeper2, "ninepin", "$LEVEL_UP_GATEKEEPER_2"),
+        (unlocks => unlocks.Challenge, "flag", "$LEVEL_UP_CHALLENGE"),
     ];
 
     const string SeenLevel = "SeenLevel";
@@ -41,13 +41,14 @@ public sealed class LevelUpWidget : FluidLayout
     const int MostStats = 8;
 
     /// <summary>What a level raises. Nobody is told of a currency that he hasn't seen yet.</summary>
-    static readonly (Func<PlayerLevelProgressionDataFacade, int, int> Value, string Icon, string Text, string KnownFrom)[] Limits =
+    static readonly (
+        Func<PlayerLevelProgressionDataFacade, int, int> Value, string Icon, string Text, Func<UnlocksTuning, int> KnownFrom)[] Limits =
     [
-        ((levels, row) => levels.GetMaxMightPoints(row), "points-might", "$LEVEL_UP_MIGHT_POINTS", ""),
-        ((levels, row) => levels.GetMaxFortressPoints(row), "points-room", "$LEVEL_UP_FORTRESS_POINTS", ""),
-        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "gold", "$LEVEL_UP_GOLD_LIMIT", ""),
-        ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "crystals", "$LEVEL_UP_CRYSTAL_LIMIT", "hideJuicingBelowLevel"),
-        ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "spirit", "$LEVEL_UP_PEP_LIMIT", "hidePEPBelowLevel"),
+        ((levels, row) => levels.GetMaxMightPoints(row), "points-might", "$LEVEL_UP_MIGHT_POINTS", _ => 0),
+        ((levels, row) => levels.GetMaxFortressPoints(row), "points-room", "$LEVEL_UP_FORTRESS_POINTS", _ => 0),
+        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "gold", "$LEVEL_UP_GOLD_LIMIT", _ => 0),
+        ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "crystals", "$LEVEL_UP_CRYSTAL_LIMIT", unlocks => unlocks.Crystals),
+        ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "spirit", "$LEVEL_UP_PEP_LIMIT", unlocks => unlocks.PEP),
     ];
 
     public required FluidText oldLevelText, newLevelText;
@@ -95,8 +96,7 @@ public sealed class LevelUpWidget : FluidLayout
     }
 
     /// <summary>True only if the new level is exactly the one that unlocks the feature.</summary>
-    public static bool IsFeatureNewlyUnlocked(int oldLevel, int newLevel, string featureTuningKey) =>
-        UnlocksTuningFacade.Instance.GetIntValue(featureTuningKey) is var opens && oldLevel < opens && newLevel == opens;
+    public static bool IsFeatureNewlyUnlocked(int oldLevel, int newLevel, int opens) => oldLevel < opens && newLevel == opens;
 
     public void SetData(int oldLevel, int newLevel)
     {
@@ -108,14 +108,14 @@ public sealed class LevelUpWidget : FluidLayout
         foreach (var (hero, place) in heroes.Zip(friends))
             place.RenderTemplate = Templates.Find(CardLooks.PictureOf(hero.CardId).Replace("hero-", ""));
         statPool.ReleaseAll();
-        foreach (var (key, icon, text) in Features)
-            if (IsFeatureNewlyUnlocked(oldLevel, newLevel, key)) statPool.Acquire(statsContainer).SetFeature(icon, text);
+        foreach (var (opens, icon, text) in Features)
+            if (IsFeatureNewlyUnlocked(oldLevel, newLevel, opens(Tuning.Unlocks))) statPool.Acquire(statsContainer).SetFeature(icon, text);
         if (before < 0 || now < 0) return;
         foreach (var gift in levels.GetRewards(now)) statPool.Acquire(statsContainer).SetGift(gift);
         foreach (var (value, icon, text, knownFrom) in Limits)
         {
             var (least, most) = (value(levels, before), value(levels, now));
-            var isKnown = knownFrom.Length == 0 || newLevel >= UnlocksTuningFacade.Instance.GetIntValue(knownFrom);
+            var isKnown = newLevel >= knownFrom(Tuning.Unlocks);
             if (isKnown && most != least && statPool.Allocated.Count < MostStats)
                 statPool.Acquire(statsContainer).SetLimit(icon, text, least, most);
         }

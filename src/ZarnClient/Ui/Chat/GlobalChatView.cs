@@ -63,7 +63,7 @@ public sealed class GlobalChatView : Component
         messageDetails.fortressButton.Clicked.Add(Close);
         sendButton.Clicked.Add(() => OnMessageSubmit(messageInputField.Text));
         messageInputField.Submitted.Add(OnMessageSubmit);
-        messageInputField.CharacterLimit = GameTuningDataFacade.Instance.GetIntValue("globalChatMessageMaxLength");
+        messageInputField.CharacterLimit = Tuning.Game.ChatMessageMaxLength;
         foreach (var tab in (FluidToggle[])[everything, talk, events])
             tab.Changed.Add(on =>
             {
@@ -97,17 +97,16 @@ public sealed class GlobalChatView : Component
     void Poll(float seconds)
     {
         if (polling || !FeatureEnabled) return;
-        var tuning = ClientGameTuningDataFacade.Instance;
         lastChatTimer -= seconds;
         if (lastChatTimer > 0)
         {
             if (!enableQuickPolling || (quickPollTimer -= seconds) > 0) return;
-            quickPollTimer = tuning.GetIntValue("quickGlobalChatPollTime");
+            quickPollTimer = Tuning.Client.QuickChatPollTime;
         }
         else
         {
             enableQuickPolling = false;
-            lastChatTimer = tuning.GetIntValue("globalChatPollTime");
+            lastChatTimer = Tuning.Client.ChatPollTime;
         }
         PollNewMessages(null);
     }
@@ -146,10 +145,9 @@ public sealed class GlobalChatView : Component
             }
             PollNewMessages(() =>
             {
-                var tuning = ClientGameTuningDataFacade.Instance;
                 enableQuickPolling = true;
-                lastChatTimer = tuning.GetIntValue("quickGlobalChatPollDuration");
-                quickPollTimer = tuning.GetIntValue("quickGlobalChatPollTime");
+                lastChatTimer = Tuning.Client.QuickChatPollDuration;
+                quickPollTimer = Tuning.Client.QuickChatPollTime;
                 framesToSettle = FramesToSettle;
             });
             messageInputField.Focus();
@@ -159,7 +157,7 @@ public sealed class GlobalChatView : Component
     /// <summary>A message that isn't too long was refused for its words.</summary>
     static void ShowRefusal(SendMapChatMessageResponse answer, string text)
     {
-        var longest = GameTuningDataFacade.Instance.GetIntValue("globalChatMessageMaxLength");
+        var longest = Tuning.Game.ChatMessageMaxLength;
         var texts = StringTableComponent.Instance!;
         var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
         var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);

@@ -103,13 +103,12 @@ public sealed class YourFortressScreen : GameScreen
     void ShowWays(PlayerProfile player)
     {
         var canBuild = GameModes.GameModeYourFortressState.CanEnterBuildMode(player.Level);
-        Open(editFortressButton, buildLevel, canBuild, Constants.LevelForBuildMode);
-        Open(kingdom, kingdomLevel, KingdomsHUDWidget.HasWayToKingdoms, KingdomsHUDWidget.UnlockLevel);
+        Open(editFortressButton, buildLevel, canBuild, Tuning.Unlocks.BuildMode);
+        Open(kingdom, kingdomLevel, KingdomsHUDWidget.HasWayToKingdoms, Tuning.Unlocks.KingdomMap);
     }
 
-    static void Open(FluidButton way, EventTimerView sign, bool isOpen, string unlockLevel)
+    static void Open(FluidButton way, EventTimerView sign, bool isOpen, int level)
     {
-        var level = UnlocksTuningFacade.Instance.GetIntValue(unlockLevel);
         way.SetInteractable(isOpen, isOpen ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", level));
         sign.SceneObject.SetActive(!isOpen);
         sign.SetUnlockLevel(level);

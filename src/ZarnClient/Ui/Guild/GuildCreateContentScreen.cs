@@ -39,7 +39,7 @@ public sealed class GuildCreateContentScreen : Component
 
     public bool IsCreating { get; set; }
 
-    static int Cost => GameTuningDataFacade.Instance.GetIntValue(Constants.GuildCreateCost);
+    static int Cost => Tuning.Game.GuildCreateCost;
     static Guild? Guild => GuildUtilities.LocalPlayerGuild;
 
     int JoinMethod
@@ -54,7 +54,7 @@ public sealed class GuildCreateContentScreen : Component
     public void Init()
     {
         nameInputField.Changed.Add(_ => RefreshCreateButton());
-        descInputField.CharacterLimit = GameTuningDataFacade.Instance.GetIntValue("guildDescriptionMaxLength") - 1;
+        descInputField.CharacterLimit = Tuning.Game.GuildDescriptionMaxLength - 1;
         createButton.Clicked.Add(CreateGuild);
         editButton.Clicked.Add(EditGuildInfo);
         editBannerButton.Clicked.Add(ShowEditBannerScreen);

@@ -17,7 +17,7 @@ public sealed class GuildHUDWidget : Component
     protected override void OnUpdate()
     {
         if (LocalPlayer.Instance?.Profile is not { } player) return;
-        var level = UnlocksTuningFacade.Instance.GetIntValue(Constants.MinLevelForGuild);
+        var level = Tuning.Unlocks.Guilds;
         button.SetInteractable(
             player.GuildsUnlocked, player.GuildsUnlocked ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", level));
         unlockLevel.SceneObject.SetActive(!player.GuildsUnlocked);

@@ -131,8 +131,8 @@ public sealed class GuildScreen : GameScreen
 
     void ShowGuildEntryScreen()
     {
-        var (player, cost) = (LocalPlayer.LocalProfile, GameTuningDataFacade.Instance.GetIntValue(Constants.GuildCreateCost));
-        var level = UnlocksTuningFacade.Instance.GetIntValue(Constants.GuildCreateMinLevel);
+        var (player, cost) = (LocalPlayer.LocalProfile, Tuning.Game.GuildCreateCost);
+        var level = Tuning.Unlocks.GuildCreation;
         var (canPay, isOldEnough) = (player.Gold >= cost, player.Level >= level);
         goldRequirement.Text = isOldEnough
             ? StringTableComponent.Instance!.LocalizeFormat("$GUILD_MSG_GOLDREQUIREMENT", GuildUIUtilities.Number(cost))

@@ -10,35 +10,35 @@ namespace ZarnClient.UI;
 /// <summary>Shows what the player's next level will bring, and how much experience he still needs for it.</summary>
 public sealed class PlayerLevelUpInfoDialogue : FluidLayout
 {
-    static readonly (string Key, string Text)[] Features =
+    static readonly (Func<UnlocksTuning, int> Opens, string Text)[] Features =
     [
-        (KingdomsHUDWidget.UnlockLevel, "$LEVEL_UP_KINGDOM"),
-        ("crystalCaveUnlockLevel", "$UNLOCK_MESSAGE_CRYSTALCAVE"),
-        ("hideJuicingBelowLevel", "$UNLOCK_MESSAGE_CRYSTAL"),
-        ("levelForBuildMode", "$UNLOCK_MESSAGE_BUILDMODE"),
-        ("spellsUnlockLevel", "$UNLOCK_MESSAGE_SPELLS"),
-        ("levelForPvP", "$UNLOCK_MESSAGE_PVP"),
-        ("guildCreateMinLevel", "$UNLOCK_MESSAGE_GUILDCREATION"),
-        ("guildFeaturesMinLevel", "$UNLOCK_MESSAGE_GUILDMEMBERSHIP"),
-        ("goddessChallengeUnlockLevel", "$UNLOCK_MESSAGE_GODDESS"),
-        ("dailyMissionsUnlockLevel", "$UNLOCK_MESSAGE_DAILYMISSION"),
-        ("hideStoneBelowLevel", "$UNLOCK_MESSAGE_STONE"),
-        ("hidePEPBelowLevel", "$UNLOCK_MESSAGE_PEPUPGRADES"),
-        ("weeklyTourMinLevel", "$UNLOCK_MESSAGE_WEEKLYTOUR"),
-        ("worldGamesMinLevel", "$UNLOCK_MESSAGE_WORLDGAMES"),
-        ("gatekeeperMinLevel", "$UNLOCK_MESSAGE_KINGDOMGUARDIANS"),
-        ("gatekeeper2MinLevel", "$LEVEL_UP_GATEKEEPER_2"),
+        (unlocks => unlocks.KingdomMap, "$LEVEL_UP_KINGDOM"),
+        (unlocks => unlocks.CrystalCaves, "$UNLOCK_MESSAGE_CRYSTALCAVE"),
+        (unlocks => unlocks.Crystals, "$UNLOCK_MESSAGE_CRYSTAL"),
+        (unlocks => unlocks.BuildMode, "$UNLOCK_MESSAGE_BUILDMODE"),
+        (unlocks => unlocks.Spells, "$UNLOCK_MESSAGE_SPELLS"),
+        (unlocks => unlocks.Raids, "$UNLOCK_MESSAGE_PVP"),
+        (unlocks => unlocks.GuildCreation, "$UNLOCK_MESSAGE_GUILDCREATION"),
+        (unlocks => unlocks.Guilds, "$UNLOCK_MESSAGE_GUILDMEMBERSHIP"),
+        (unlocks => unlocks.Challenge, "$UNLOCK_MESSAGE_GODDESS"),
+        (unlocks => unlocks.DailyMissions, "$UNLOCK_MESSAGE_DAILYMISSION"),
+        (unlocks => unlocks.Stone, "$UNLOCK_MESSAGE_STONE"),
+        (unlocks => unlocks.PEP, "$UNLOCK_MESSAGE_PEPUPGRADES"),
+        (unlocks => unlocks.WeeklyTour, "$UNLOCK_MESSAGE_WEEKLYTOUR"),
+        (unlocks => unlocks.WorldGames, "$UNLOCK_MESSAGE_WORLDGAMES"),
+        (unlocks => unlocks.GateKeeper, "$UNLOCK_MESSAGE_KINGDOMGUARDIANS"),
+        (unlocks => unlocks.GateKeeper2, "$LEVEL_UP_GATEKEEPER_2"),
     ];
 
     /// <summary>What a level raises. Nobody is told of what he doesn't know yet.</summary>
-    static readonly (Func<PlayerLevelProgressionDataFacade, int, int> Value, string Text, string KnownFrom)[] Limits =
+    static readonly (Func<PlayerLevelProgressionDataFacade, int, int> Value, string Text, Func<UnlocksTuning, int> KnownFrom)[] Limits =
     [
-        ((levels, row) => levels.GetMaxFortressPoints(row), "$INCREASE_MESSAGE_FORTRESSPOINT", ""),
-        ((levels, row) => levels.GetMaxMightPoints(row), "$INCREASE_MESSAGE_SPELLPOINT", "spellsUnlockLevel"),
-        ((levels, row) => levels.GetMaxKingdomCardPoints(row), "$INCREASE_MESSAGE_KINGDOMPOINT", KingdomsHUDWidget.UnlockLevel),
-        ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "$INCREASE_MESSAGE_CRYSTALRAID", "hideJuicingBelowLevel"),
-        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "$INCREASE_MESSAGE_GOLDRAID", ""),
-        ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "$INCREASE_MESSAGE_PEPRAID", "hidePEPBelowLevel"),
+        ((levels, row) => levels.GetMaxFortressPoints(row), "$INCREASE_MESSAGE_FORTRESSPOINT", _ => 0),
+        ((levels, row) => levels.GetMaxMightPoints(row), "$INCREASE_MESSAGE_SPELLPOINT", unlocks => unlocks.Spells),
+        ((levels, row) => levels.GetMaxKingdomCardPoints(row), "$INCREASE_MESSAGE_KINGDOMPOINT", unlocks => unlocks.KingdomMap),
+        ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "$INCREASE_MESSAGE_CRYSTALRAID", unlocks => unlocks.Crystals),
+        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "$INCREASE_MESSAGE_GOLDRAID", _ => 0),
+        ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "$INCREASE_MESSAGE_PEPRAID", unlocks => unlocks.PEP),
     ];
 
     public required FluidText title, currentLevelText, nextLevelText, xpText;
@@ -57,18 +57,18 @@ public sealed class PlayerLevelUpInfoDialogue : FluidLayout
     {
         var texts = StringTableComponent.Instance!;
         var levels = PlayerLevelProgressionDataFacade.Instance;
-        var unlocks = UnlocksTuningFacade.Instance;
+        var unlocks = Tuning.Unlocks;
         if (Grid.Instance?.PlayerUnlockLevels?.Contains(nextLevel) == true) yield return texts.Localize("$UNLOCK_MESSAGE_AREAUNLOCK");
-        foreach (var (key, text) in Features)
-            if (unlocks.GetIntValue(key) == nextLevel) yield return texts.Localize(text);
+        foreach (var (opens, text) in Features)
+            if (opens(unlocks) == nextLevel) yield return texts.Localize(text);
 
-        var boosts = GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels") ?? [];
+        var boosts = Tuning.Game.PlayBoostUnlockLevels;
         if (boosts.Length > 0 && boosts[0] == nextLevel) yield return texts.Localize("$UNLOCK_MESSAGE_PLAYBOOST");
         if (boosts.Skip(1).Contains(nextLevel)) yield return texts.LocalizeFormat("$INCREASE_MESSAGE_PLAYBOOST", 1);
 
         var row = levels.GetIndex(nextLevel - 1, "PGPC:UD");
         foreach (var (value, text, knownFrom) in Limits)
-            if ((knownFrom.Length == 0 || unlocks.GetIntValue(knownFrom) <= nextLevel)
+            if (knownFrom(unlocks) <= nextLevel
                 && value(levels, row + 1) - value(levels, row) is >= 1 and var more) yield return texts.LocalizeFormat(text, more);
     }
 

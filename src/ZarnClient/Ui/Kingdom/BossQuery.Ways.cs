@@ -44,7 +44,7 @@ public sealed partial class BossQuery
             menu.QueueToast(
                 StringTableComponent.Instance!.LocalizeFormat(
                     isSecond ? "$TEXT_GATEKEEPER2_LOCKED_TOOLTIP" : "$TEXT_GATEKEEPER_LOCKED_TOOLTIP",
-                    UnlocksTuningFacade.Instance.GetIntValue(isSecond ? "gatekeeper2MinLevel" : "gatekeeperMinLevel")),
+                    isSecond ? Tuning.Unlocks.GateKeeper2 : Tuning.Unlocks.GateKeeper),
                 duplicatesAllowed: false);
             return;
         }

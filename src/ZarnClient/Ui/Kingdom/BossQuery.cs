@@ -52,7 +52,7 @@ public sealed partial class BossQuery : KingdomWindow
     Season? Shown => Current ?? Seasons.GetSeasonFromPlacement(SeasonPlacement.Previous, info.EventType);
 
     bool IsFirst => info.EventType == EventType.GateKeeper1;
-    bool IsDead => info.DamageOf(Player.Guild) >= info.Health;
+    bool IsDead => info.DamageOf(Player.Guild) >= info.Rules.Health;
 
     /// <summary>Call it right after the window was opened.</summary>
     /// <param name="localPlayerAlreadyAttacking">One of the player's parties is there or on its way.</param>
@@ -147,12 +147,12 @@ public sealed partial class BossQuery : KingdomWindow
     /// <summary>The next raid's price, and the reason if there can't be one.</summary>
     void ShowSiege()
     {
-        var done = Math.Min(info.Health, record?.GuildDamageDone ?? info.DamageOf(Player.Guild));
-        healthFill.FillAmount = 1 - (float)done / info.Health;
-        healthText.Text = $"{Number(info.Health - done)}/{Number(info.Health)}";
-        defeated.SetActive(done >= info.Health);
+        var done = Math.Min(info.Rules.Health, record?.GuildDamageDone ?? info.DamageOf(Player.Guild));
+        healthFill.FillAmount = 1 - (float)done / info.Rules.Health;
+        healthText.Text = $"{Number(info.Rules.Health - done)}/{Number(info.Rules.Health)}";
+        defeated.SetActive(done >= info.Rules.Health);
 
-        var (steps, own) = (info.Milestones, record?.Damage ?? 0);
+        var (steps, own) = (info.Rules.Milestones, record?.Damage ?? 0);
         damageText.Text = Number(own);
         damageFill.FillAmount = ShareOf(own, steps);
         for (var i = 0; i < milestones.Length; i++)
@@ -161,7 +161,7 @@ public sealed partial class BossQuery : KingdomWindow
             if (i < steps.Length) milestones[i].SetData(i, steps[i], own, info);
         }
 
-        raidsText.Text = record is null || Current is null ? "" : $"{record.RaidCount ?? 0}/{info.DailyRaidLimit}";
+        raidsText.Text = record is null || Current is null ? "" : $"{record.RaidCount ?? 0}/{info.Rules.DailyRaidLimit}";
         sendRaidButton.SetPrice(record?.StoneMoveCost ?? 0, RewardType.Stone, BattleScreenGlobal.IsGateKeeperFree);
         ShowReason();
     }
@@ -180,7 +180,7 @@ public sealed partial class BossQuery : KingdomWindow
         sendRaidButton.Interactable = reason.Length == 0 && record is not null;
     }
 
-    bool HasNoRaidsLeft() => record?.RaidCount >= info.DailyRaidLimit;
+    bool HasNoRaidsLeft() => record?.RaidCount >= info.Rules.DailyRaidLimit;
 
     /// <summary>All milestones are equally far apart on the bar.</summary>
     static float ShareOf(int damage, int[] steps)

@@ -28,7 +28,7 @@ public sealed class BossRewardInfoScreen : KingdomWindow
         cards.Reset();
         specialCards.Reset();
         var special = ranks.FirstOrDefault()?.UniqueCards.FirstOrDefault()?.CardId ?? -1;
-        foreach (var id in Around(special, info.CardRotation)) Show(id, id == special);
+        foreach (var id in Around(special, info.Rules.CardRotation)) Show(id, id == special);
 
         prizes.ReleaseAll();
         foreach (var prize in ranks) prizes.Acquire(guildLayout).SetData(prize);

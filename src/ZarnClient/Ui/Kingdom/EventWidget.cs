@@ -89,7 +89,7 @@ public sealed class BossWidget : EventWidget
             GateKeeperEventInfo.GetEventInfo(bossType),
             SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, bossType) is not null);
         healthBar.SetActive(isAwake && Player.Guild is not null && Player.GetBossVault(Kind) is null);
-        health.FillAmount = 1 - (float)info.DamageOf(Player.Guild) / info.Health;
+        health.FillAmount = 1 - (float)info.DamageOf(Player.Guild) / info.Rules.Health;
     }
 
     protected override void OnClick()

@@ -9,10 +9,8 @@ namespace ZarnClient.UI;
 /// <summary>The ways between the player's hold and the kingdom map.</summary>
 public static class KingdomsHUDWidget
 {
-    public const string UnlockLevel = "levelToEnterKingdomMap";
-
     /// <summary>The map is open to the player.</summary>
-    public static bool HasWayToKingdoms => LocalPlayer.LocalProfile.FeatureIsUnlocked(UnlockLevel);
+    public static bool HasWayToKingdoms => LocalPlayer.LocalProfile.Level >= Tuning.Unlocks.KingdomMap;
 
     /// <param name="context">Who leads there, for the breadcrumbs.</param>
     /// <param name="location">What the player is to find there.</param>

@@ -39,11 +39,10 @@ public sealed class MoveScreen : KingdomWindow
     {
         if (hex != hexPos || land is null) MarkLand(hex);
         hexPos = hex;
-        moveCost = KingdomMapTuningDataFacade.Instance.GetIntValue($"moveFortressStoneCostBiome{Math.Max(1, biome)}");
+        moveCost = Tuning.Kingdom.StoneToMoveInto(Math.Max(1, biome));
         coordsText.Text = $"{hex.x} : {hex.y}";
         reasonText.Text = !Player.StoneUnlocked
-                ? StringTableComponent.Instance!.LocalizeFormat(
-                    "$TEXT_STONE_LOCKED_TOOLTIP", UnlocksTuningFacade.Instance.GetIntValue("hideStoneBelowLevel"))
+                ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_STONE_LOCKED_TOOLTIP", Tuning.Unlocks.Stone)
             : valid ? "$TEXT_KINGDOMS_MOVE_ALL"
             : biome < 0 ? "$NOMOVE_FORTRESS_WATER"
             : biome > KingdomMap.GetCurrentBiomeRestrictionLevel() ? $"$NOMOVE_FORTRESS_BIOME{biome}"

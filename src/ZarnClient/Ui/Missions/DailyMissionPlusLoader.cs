@@ -116,7 +116,7 @@ public static class DailyMissionPlusLoader
     {
         var profile = LocalPlayer.LocalProfile;
         if (profile.ActiveChallenge == 0
-            || !profile.FeatureIsUnlocked("goddessChallengeUnlockLevel")
+            || profile.Level < Tuning.Unlocks.Challenge
             || !ChallengePortalSelectionScreen.OpenPortals.Any())
         {
             GoHome();

@@ -23,6 +23,6 @@ public static class DailyMissionUtilities
     static Color ColorOf(List<Mission>? missions, TimeSpan left)
     {
         if (missions is { Count: > 0 } && missions.TrueForAll(mission => mission.Complete)) return Done;
-        return left.TotalHours < GameTuningDataFacade.Instance.GetIntValue("missionsTimerWarning") ? Late : Ui.Cream;
+        return left.TotalHours < Tuning.Game.MissionsWarningHours ? Late : Ui.Cream;
     }
 }

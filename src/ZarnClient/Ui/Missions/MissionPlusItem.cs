@@ -61,8 +61,7 @@ public sealed class MissionPlusItem : Component
             ? RewardLooks.PictureOf(new() { Type = currency })
             : Sprites.Find("icons/" + Icons.GetValueOrDefault(rules.GetMissionRequirement(missionIndex), "raid"));
         ShowReward(rules.GetReward(missionIndex, data.RewardType, LocalPlayer.LocalProfile.Level));
-        bonusReward.Text = texts.LocalizeFormat(
-            "$BONUS_POINTS_PREFIX", GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus"));
+        bonusReward.Text = texts.LocalizeFormat("$BONUS_POINTS_PREFIX", Tuning.Game.BonusPointsPerMission);
 
         replaceButton.SpriteNumber = SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Crowns);
         replaceButton.SetPrice(PriceOfAnother, RewardType.Crowns, isFree: false);

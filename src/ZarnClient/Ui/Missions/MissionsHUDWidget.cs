@@ -12,8 +12,6 @@ namespace ZarnClient.UI;
 /// </summary>
 public sealed class MissionsHUDWidget : Component
 {
-    const string UnlockLevel = "dailyMissionsUnlockLevel";
-
     public required FluidButton button;
     public required SceneObject badge;
     public required EventTimerView timer;
@@ -37,16 +35,16 @@ public sealed class MissionsHUDWidget : Component
     void Refresh()
     {
         if (LocalPlayer.Instance?.Profile is not { } profile) return;
-        var isOpen = profile.FeatureIsUnlocked(UnlockLevel);
+        var isOpen = profile.Level >= Tuning.Unlocks.DailyMissions;
         button.SetInteractable(
             isOpen,
             isOpen
                 ? ""
-                : StringTableComponent.Instance!.LocalizeFormat("$TEXT_DM_MESSAGE", UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel)));
+                : StringTableComponent.Instance!.LocalizeFormat("$TEXT_DM_MESSAGE", Tuning.Unlocks.DailyMissions));
         var waiting = CountWaiting(profile);
         badge.SetActive(isOpen && waiting > 0);
         badge.Text.Text = $"{waiting}";
         timer.SceneObject.SetActive(!isOpen || waiting == 0 && profile.MissionsPlus.Count > 0);
-        if (!isOpen) timer.SetUnlockLevel(UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel));
+        if (!isOpen) timer.SetUnlockLevel(Tuning.Unlocks.DailyMissions);
     }
 }

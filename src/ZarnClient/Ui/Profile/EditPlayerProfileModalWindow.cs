@@ -28,8 +28,8 @@ public sealed partial class EditPlayerProfileModalWindow : FluidLayout
 
     string chosenAvatar = "";
 
-    static int MinLength => GameTuningDataFacade.Instance.GetIntValue("minPlayerNameLength");
-    static int MaxLength => GameTuningDataFacade.Instance.GetIntValue("maxPlayerNameLength");
+    static int MinLength => Tuning.Game.MinPlayerNameLength;
+    static int MaxLength => Tuning.Game.MaxPlayerNameLength;
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
 
     protected override void InitViews()

@@ -73,7 +73,7 @@ public sealed class ProfileScreenGuildInfoWidget : Component
             mayAct,
             StringTableComponent.Instance!.LocalizeFormat(
                 DisplayingLocalPlayer ? "$FORTRESS_UNLOCK" : "$TEXT_GUILD_INVITE_LOCKED",
-                UnlocksTuningFacade.Instance.GetIntValue(Constants.MinLevelForGuild)));
+                Tuning.Unlocks.Guilds));
         if (shown.Guild is not null) return;
         memberRankText.Text = canInvite ? isInvited ? "$BTN_RESCIND_INVITATION_TO_GUILD" : "$BTN_INVITE_TO_GUILD"
             : DisplayingLocalPlayer && mayAct ? "$GUILD_SEARCH"

@@ -46,12 +46,10 @@ public sealed partial class BattleScreenGlobal
         && !screens.IsLayoutOnStack(typeof(AttackPlanningScreen));
 
     /// <summary>Beginners fight gatekeepers without paying.</summary>
-    public static bool IsGateKeeperFree =>
-        Player.Level <= KingdomGateKeeperTuningDataFacade.Instance.GetIntValue("gkFreeAttackMaxLevel");
+    public static bool IsGateKeeperFree => Player.Level <= Tuning.GateKeepers.FreeUntilLevel;
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
-    static KingdomMapTuningDataFacade Tuning => KingdomMapTuningDataFacade.Instance;
 
     /// <summary>Prepares the way to a target. Call it before the screen is shown.</summary>
     public void SetQueryData(TimeSpan travelTime, string name, Sprite? face)
@@ -59,7 +57,7 @@ public sealed partial class BattleScreenGlobal
         (this.travelTime, gateKeeperCost) = (travelTime, null);
         (targetName.Text, targetFace.Sprite) = (name, face);
         travelTimeText.Text = Utility.FormatTimerText(travelTime);
-        arriveNowCost = Tuning.GetIntValue("arriveNowCrownsCostPerMinute") * (int)Math.Ceiling((float)travelTime.TotalMinutes);
+        arriveNowCost = Tuning.Kingdom.CrownsPerMinuteToArriveNow * (int)Math.Ceiling((float)travelTime.TotalMinutes);
     }
 
     /// <summary>The target is a gatekeeper. The battle begins as soon as the party has left.</summary>

@@ -169,12 +169,10 @@ public sealed partial class BattleScreenGlobal : FluidLayout
     /// <summary>The average cost of the cards in a battle, including the heroes' abilities.</summary>
     static double AverageCost(RaidPartyData data)
     {
-        var tuning = GameTuningDataFacade.Instance;
         var heroes = data.HeroSummaries.Select(summary => summary.Hero).OfType<Card>().ToList();
         var cards = data.Spells.OfType<Card>().ToList();
         foreach (var hero in heroes) CombatDependencyBuilder.AddAbilityCardsForHero(LocalPlayer.LocalProfile, hero.TargetId, cards, 0);
-        var places = tuning.GetIntValue(Constants.RaidPartySpellCount)
-            + heroes.Count * tuning.GetIntValue(Constants.RaidPartyAbilitiesPerHero);
+        var places = Tuning.Game.SpellsPerParty + heroes.Count * Tuning.Game.AbilitiesPerHero;
         return (double)cards.Sum(CardUtilities.GetCombatCost) / places / HundredthsPerPoint;
     }
 }

@@ -10,8 +10,7 @@ public sealed class HealHeroButton : UpgradeButton
     Card? hero;
 
     /// <summary>Beginners heal for free.</summary>
-    static bool IsFree =>
-        LocalPlayer.LocalProfile.Level <= KingdomMapTuningDataFacade.Instance.GetIntValue("heroHealFreeUntilLevel");
+    static bool IsFree => LocalPlayer.LocalProfile.Level <= Tuning.Kingdom.HeroHealFreeUntilLevel;
 
     /// <summary>Puts the price of healing on any button.</summary>
     public static void ShowPrice(UpgradeButton button, int crowns)

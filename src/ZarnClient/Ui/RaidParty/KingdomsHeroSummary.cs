@@ -40,7 +40,7 @@ public sealed class KingdomsHeroSummary : Component
     public KingdomsCoreHelper.CardHealthRegenerationInfo? RegenerationInfo => isForKingdomRaid ? regenBar.RegenerationInfo : null;
 
     public bool IsKnockedOut => RegenerationInfo is { } health
-        && health.CurrentHealthPercentage <= KingdomMapTuningDataFacade.Instance.GetIntValue("cardHealthPercentMinimumOrDisabled") / 100f;
+        && health.CurrentHealthPercentage <= Tuning.Kingdom.HealthPercentToRaid / 100f;
 
     public void SetData(Card hero, bool showAnimation, bool isForKingdomRaid)
     {

@@ -11,7 +11,6 @@ namespace ZarnClient.UI;
 public sealed class SeasonsHUDWidget : Component
 {
     const int SeasonsMedalsThreshold = 100;
-    const string UnlockLevel = "weeklyTourMinLevel";
 
     /// <summary>Kept until the game ends.</summary>
     static bool optedIn;
@@ -75,11 +74,11 @@ public sealed class SeasonsHUDWidget : Component
         var (isOpen, vault) = (Profile.WeeklyTourUnlocked, LeaguesHelperComponent.GetSeasonVault(EventType.Tour));
         button.SetInteractable(
             isOpen || vault is not null,
-            StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_LOCKED", UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel)));
+            StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_LOCKED", Tuning.Unlocks.WeeklyTour));
         prize.SetActive(vault is not null);
         news.SetActive(isOpen && vault is null && CTAHelperSeasons.IsCalling);
         timer.SceneObject.SetActive(vault is null && !news.ActiveSelf);
-        if (!isOpen) timer.SetUnlockLevel(UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel));
+        if (!isOpen) timer.SetUnlockLevel(Tuning.Unlocks.WeeklyTour);
         else timer.SetTimer(Seasons?.TimeToSeasonEnd(EventType.Tour) ?? default, "$TEXT_TIMER_ENDED");
     }
 

@@ -52,8 +52,7 @@ public sealed class InputBlocker : IGameComponent
         EventManager.Instance.SendEvent(new InputBlockerEnd());
     }
 
-    static void OnRulesDataSetsLoaded() =>
-        DefaultMessageDelay = GameTuningDataFacade.Instance.GetIntValue(Constants.DefaultInputBlockerServerCallTimeMS) / 1000f;
+    static void OnRulesDataSetsLoaded() => DefaultMessageDelay = Tuning.Game.WaitMessageDelayMS / 1000f;
 
     void IncBlockerCount()
     {

@@ -29,7 +29,7 @@ public sealed class BonusVault : Component
     public RectTransform Target => displayVault.SceneObject.ActiveSelf ? displayVault.RectTransform : fillProgress.RectTransform;
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
-    static int PointsPerVault => GameTuningDataFacade.Instance.GetIntValue("bonusVaultPointsPerVault");
+    static int PointsPerVault => Tuning.Game.BonusPointsPerVault;
 
     /// <summary>The points that the player has, which are those for the next vault while a full one waits.</summary>
     int Points => (Profile.BonusVault is not { } bonus ? null

@@ -167,7 +167,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
         var rules = VaultRewardProgressionDataFacade.Instance;
         var offer = rules.GetIndex(vault.Tier, vault.PlayerLeagueLevel);
         if (!rewards!.Exists(reward => reward.Type == RewardType.Card)) CompleteOpen(juiced: false, Exit, Exit);
-        else if (offer >= 0 && Profile.Level >= UnlocksTuningFacade.Instance.GetIntValue("hideJuicingBelowLevel"))
+        else if (offer >= 0 && Profile.Level >= Tuning.Unlocks.Crystals)
         {
             (juicingCost, juicedCards) = (rules.GetJuiceCost(offer), rules.GetJuicedAdditionalCards(offer));
             OfferJuicing();

@@ -77,7 +77,7 @@ public sealed class VaultTray : Component
 
     void ToggleTooltipWindow()
     {
-        var from = UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForPvP);
+        var from = Tuning.Unlocks.Raids;
         var canRaid = LocalPlayer.LocalProfile.Level >= from;
         pvpButton.Interactable = canRaid;
         pvpButton.SetText(canRaid ? "$BTN_RAID" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", from));

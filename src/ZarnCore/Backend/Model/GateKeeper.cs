@@ -23,10 +23,8 @@ public sealed class GateKeeperInfo
     public List<int>? RaidLevelCaps { get; set; }
 
     /// <summary>The price rises with each raid of the day, up to the last one in the table.</summary>
-    public static int StoneCost(int attemptsOnGkMade, string rulesKey) =>
-        KingdomGateKeeperTuningDataFacade.Instance.GetIntArrayValue(rulesKey) is { Length: > 0 } prices
-            ? prices[Math.Min(attemptsOnGkMade, prices.Length - 1)]
-            : 0;
+    public static int StoneCost(int attemptsOnGkMade, int[] prices) =>
+        prices.Length > 0 ? prices[Math.Min(attemptsOnGkMade, prices.Length - 1)] : 0;
 }
 
 /// <summary>A possible opponent near the player's fortress, with the costs and rewards of an attack.</summary>

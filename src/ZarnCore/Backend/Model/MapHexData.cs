@@ -46,11 +46,10 @@ public sealed partial class MapHexData
     public bool IsOutpostActive(out float timeTillDestruction)
     {
         timeTillDestruction = float.MinValue;
-        var tuning = KingdomMapTuningDataFacade.Instance;
         var defeated = BackendManager.ServerTimestampToDateTime(LastDefeatedTs);
         var now = BackendManager.UtcNowServerAdjusted;
-        if (defeated.AddSeconds(tuning.GetIntValue("outpostRefreshSeconds")) <= now) return Outpost?.Active == true;
-        timeTillDestruction = (float)(defeated.AddSeconds(tuning.GetIntValue("outpostBurnAfterDestroyedTimeInSeconds")) - now).TotalSeconds;
+        if (defeated.AddSeconds(Tuning.Kingdom.OutpostRefreshSeconds) <= now) return Outpost?.Active == true;
+        timeTillDestruction = (float)(defeated.AddSeconds(Tuning.Kingdom.OutpostBurnSeconds) - now).TotalSeconds;
         return timeTillDestruction > 0;
     }
 }

@@ -23,10 +23,9 @@ public sealed partial class PlayerProfile
         var heroes = cards.Where(card => card.CardType == CardType.Hero
             && card.CardStatus is CardStatus.Normal or CardStatus.DevDistribute or CardStatus.NoDistributeVisible);
         var spells = cards.Where(card => card.CardType == CardType.Spell);
-        var tuning = GameTuningDataFacade.Instance;
         return new()
         {
-            Cards = [.. heroes.Take(tuning.GetIntValue("raidPartyHeroCount")), .. spells.Take(tuning.GetIntValue("raidPartySpellCount"))],
+            Cards = [.. heroes.Take(Tuning.Game.HeroesPerParty), .. spells.Take(Tuning.Game.SpellsPerParty)],
         };
     }
 

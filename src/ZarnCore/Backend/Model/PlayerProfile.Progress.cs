@@ -11,7 +11,7 @@ public sealed partial class PlayerProfile
 
     public int VaultSlotCount
     {
-        get => vaultSlotCount > 0 ? vaultSlotCount : GameTuningDataFacade.Instance.GetIntValue("raidVaultSlots");
+        get => vaultSlotCount > 0 ? vaultSlotCount : Tuning.Game.VaultSlots;
         set => vaultSlotCount = value;
     }
 
@@ -23,18 +23,18 @@ public sealed partial class PlayerProfile
     public int HighestLeagueLevel => Stats?.HighestLeagueLevel ?? LeagueLevel;
     public int HighestMedals => Stats?.HighestMedals ?? Medals;
 
-    public bool PEPUnlocked => FeatureIsUnlocked("hidePEPBelowLevel");
-    public bool CrystalsUnlocked => FeatureIsUnlocked("hideJuicingBelowLevel");
-    public bool StoneUnlocked => FeatureIsUnlocked("hideStoneBelowLevel");
-    public bool GlobalChatUnlocked => FeatureIsUnlocked("globalChatMinLevel");
-    public bool WorldGamesUnlocked => FeatureIsUnlocked("worldGamesMinLevel");
-    public bool WeeklyTourUnlocked => FeatureIsUnlocked("weeklyTourMinLevel");
-    public bool GatekeeperUnlocked => FeatureIsUnlocked("gatekeeperMinLevel");
-    public bool Gatekeeper2Unlocked => FeatureIsUnlocked("gatekeeper2MinLevel");
+    public bool PEPUnlocked => Level >= Tuning.Unlocks.PEP;
+    public bool CrystalsUnlocked => Level >= Tuning.Unlocks.Crystals;
+    public bool StoneUnlocked => Level >= Tuning.Unlocks.Stone;
+    public bool GlobalChatUnlocked => Level >= Tuning.Unlocks.MapChat;
+    public bool WorldGamesUnlocked => Level >= Tuning.Unlocks.WorldGames;
+    public bool WeeklyTourUnlocked => Level >= Tuning.Unlocks.WeeklyTour;
+    public bool GatekeeperUnlocked => Level >= Tuning.Unlocks.GateKeeper;
+    public bool Gatekeeper2Unlocked => Level >= Tuning.Unlocks.GateKeeper2;
     /// <summary>Whether the player takes part in weekly tours: he has said so, or was in one already.</summary>
     public bool JoinsTours => SeasonTourBracket.SeasonId != 0 || Features.Exists(feature => feature is { Name: "seasons", State: true });
 
-    public bool GuildsUnlocked => Guild is not null || FeatureIsUnlocked("guildFeaturesMinLevel");
+    public bool GuildsUnlocked => Guild is not null || Level >= Tuning.Unlocks.Guilds;
 
     public int OccupiedVaultSlotCount => Vaults.Count(vault => vault.Type == VaultType.Raid);
 
@@ -76,8 +76,6 @@ public sealed partial class PlayerProfile
                     || vault.State == VaultState.Unlocking && vault.ExpirationTimestamp < now));
         }
     }
-
-    public bool FeatureIsUnlocked(string unlockKey) => Level >= UnlocksTuningFacade.Instance.GetIntValue(unlockKey);
 
     public string GetLayoutKey() => ActiveLayout ?? "default_fort";
 

@@ -22,8 +22,7 @@ public sealed class LoginBonus : BaseModel
     public long LastCollection { get; set; }
 
     /// <summary>Whether the player can collect the gift of another day.</summary>
-    public bool IsDue =>
-        BackendManager.UtcNowServerAdjustedTs - LastCollection >= GameTuningDataFacade.Instance.GetIntValue("dailyBonusRefreshRate");
+    public bool IsDue => BackendManager.UtcNowServerAdjustedTs - LastCollection >= Tuning.Game.DailyBonusIntervalMS;
 }
 
 /// <summary>What the player has won in raids today, for the daily limits.</summary>

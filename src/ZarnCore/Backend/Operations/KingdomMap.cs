@@ -71,11 +71,11 @@ public partial interface IBackendCommunicator
 
     void GetGateKeeperInfo(int seasonId, Action<GateKeeperInfo> onComplete) =>
         Ask<GateKeeperRecord>("GetGateKeeperPlayerRecord", new { data = new { seasonId } }, answer =>
-            onComplete(answer.Info("gk1MoveCostsInStone")));
+            onComplete(answer.Info(Tuning.GateKeepers.First)));
 
     void GetGateKeeper2Info(int seasonId, Action<GateKeeperInfo> onComplete) =>
         Ask<GateKeeperRecord>("GetGateKeeper2PlayerRecord", new { data = new { seasonId } }, answer =>
-            onComplete(answer.Info("gk2MoveCostsInStone")));
+            onComplete(answer.Info(Tuning.GateKeepers.Second)));
 }
 
 public partial class BackendResponse
@@ -129,7 +129,7 @@ public partial class BackendResponse
         public List<int>? BattleLevelCap { get; set; }
         public SeasonRecord? SeasonInfo { get; set; }
 
-        public GateKeeperInfo Info(string stoneCostKey)
+        public GateKeeperInfo Info(GateKeeperTuning tuning)
         {
             var info = new GateKeeperInfo();
             if (!BaseResponse.HasErrors)
@@ -140,7 +140,7 @@ public partial class BackendResponse
                 if (SeasonInfo?.DailyRaidCounters.Find(counter => counter.IsFor(SeasonDataComponent.PSTDateTime)) is { } today)
                     info.RaidCount = today.Count;
             }
-            info.StoneMoveCost = GateKeeperInfo.StoneCost(info.RaidCount ?? 0, stoneCostKey);
+            info.StoneMoveCost = GateKeeperInfo.StoneCost(info.RaidCount ?? 0, tuning.RaidPrices);
             return info;
         }
 

@@ -25,7 +25,7 @@ public partial interface IBackendCommunicator
                 if (sent.RaidParty is { } party && buyTokenAfter)
                 {
                     var minutes = (int)Math.Ceiling(party.TravelTime / 60.0);
-                    var price = minutes * KingdomMapTuningDataFacade.Instance.GetIntValue("arriveNowCrownsCostPerMinute");
+                    var price = minutes * Tuning.Kingdom.CrownsPerMinuteToArriveNow;
                     BackendManager.Instance!.Communicator!.BuyKingdomToken(LocalPlayerId!, party, true, price, _ =>
                         onComplete(answer, party.Id ?? ""));
                 }

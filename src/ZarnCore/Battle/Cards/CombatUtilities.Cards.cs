@@ -13,17 +13,20 @@ public static partial class CombatUtilities
     const int IntroDistance = 32;
 
     /// <summary>The card level of a common card that fits the player's level.</summary>
-    public static int ConvertPlayerToCommonCardLevel(int playerLevel, string key = "commonLevelRequirements")
+    public static int ConvertPlayerToCommonCardLevel(int playerLevel, int[]? requirements = null)
     {
-        var requirements = GameTuningDataFacade.Instance.GetIntArrayValue(key) ?? [];
+        requirements ??= Tuning.Game.CommonLevelRequirements;
         return Array.FindIndex(requirements, required => required > playerLevel) is >= 0 and var index ? index : requirements.Length;
     }
 
     /// <summary>How many levels of a common card a card of this rarity is worth in addition.</summary>
-    public static int CommonEquivalentLevelAdjustment(CardRarity rarity) =>
-        rarity < CardRarity.Rare
-            ? 0
-            : GameTuningDataFacade.Instance.GetIntValue(string.Format(Constants.CommonLevelDependencyFormat, rarity));
+    public static int CommonEquivalentLevelAdjustment(CardRarity rarity) => rarity switch
+    {
+        CardRarity.Rare => Tuning.Game.CommonEquivalentLevelRare,
+        CardRarity.Epic => Tuning.Game.CommonEquivalentLevelEpic,
+        CardRarity.Legendary => Tuning.Game.CommonEquivalentLevelLegendary,
+        _ => 0,
+    };
 
     public static int LevelConversion(int level, CardRarity from, CardRarity to) =>
         from == to ? level : Math.Max(1, level + CommonEquivalentLevelAdjustment(from) - CommonEquivalentLevelAdjustment(to));
@@ -74,9 +77,8 @@ public static partial class CombatUtilities
 
     public static bool FullRaidParty(RaidParty party)
     {
-        var tuning = GameTuningDataFacade.Instance;
         return party.Cards.Count(card => card?.CardType is CardType.Hero or CardType.Spell)
-            == tuning.GetIntValue(Constants.RaidPartyHeroCount) + tuning.GetIntValue(Constants.RaidPartySpellCount);
+            == Tuning.Game.HeroesPerParty + Tuning.Game.SpellsPerParty;
     }
 
     /// <summary>Heroes in the order in which they enter: by range, shortest first, then by health.</summary>

@@ -13,27 +13,26 @@ public static class CombatConfigOptions
     {
         get
         {
-            var tuning = GameTuningDataFacade.Instance;
             var config = new CombatConfig
             {
                 RandomSeed = CombatStateContainer.RandomSeed,
                 VictoryConditions = true,
                 ShuffleRaidDeck = true,
-                TurnLimit = tuning.GetIntValue(Constants.CombatTurnLimitKey),
-                OutpostTurnLimit = tuning.GetIntValue(Constants.OutpostCombatTurnLimitKey),
-                CrystalCavesTurnLimit = tuning.GetIntValue(Constants.CrystalCavesCombatTurnLimitKey),
-                GateKeeperTurnLimit = tuning.GetIntValue(Constants.GateKeeperCombatTurnLimitKey),
-                DeckHandSize = tuning.GetIntValue(Constants.CombatDeckHandSizeKey),
-                ActionPointLimit = tuning.GetIntValue(Constants.ActionPointLimitKey),
-                ActionPointInitialCount = tuning.GetIntValue(Constants.ActionPointInitialCountKey),
-                ActionPointCollectionRateBase = tuning.GetIntValue(Constants.ActionPointCollectionRateBaseKey),
-                ActionPointCollectionRateBonus = tuning.GetIntValue(Constants.ActionPointCollectionRateBonusKey),
-                ActionPointBonusTurnCount = tuning.GetIntValue(Constants.ActionPointBonusTurnCountKey),
-                OutpostActionPointBonusTurnCount = tuning.GetIntValue(Constants.OutpostActionPointBonusTurnCountKey),
-                RaidCurrencyRecoveryPctHarvester = tuning.GetIntValue(Constants.RaidCurrencyRecoveryPctHarvesterKey),
-                RaidCurrencyRecoveryPctStorage = tuning.GetIntValue(Constants.RaidCurrencyRecoveryPctStorageKey),
-                AttackerStarDestructionPct1 = tuning.GetIntValue(Constants.AttackerStarDestructionPct1Key),
-                AttackerStarDestructionPct2 = tuning.GetIntValue(Constants.AttackerStarDestructionPct2Key),
+                TurnLimit = Tuning.Game.CombatTurnLimit,
+                OutpostTurnLimit = Tuning.Game.OutpostCombatTurnLimit,
+                CrystalCavesTurnLimit = Tuning.Game.CrystalCavesCombatTurnLimit,
+                GateKeeperTurnLimit = Tuning.Game.GateKeeperCombatTurnLimit,
+                DeckHandSize = Tuning.Game.HandSize,
+                ActionPointLimit = Tuning.Game.ActionPointLimit,
+                ActionPointInitialCount = Tuning.Game.ActionPointInitialCount,
+                ActionPointCollectionRateBase = Tuning.Game.ActionPointCollectionRateBase,
+                ActionPointCollectionRateBonus = Tuning.Game.ActionPointCollectionRateBonus,
+                ActionPointBonusTurnCount = Tuning.Game.ActionPointBonusTurnCount,
+                OutpostActionPointBonusTurnCount = Tuning.Game.OutpostActionPointBonusTurnCount,
+                RaidCurrencyRecoveryPctHarvester = Tuning.Game.LootPercentOfHarvesters,
+                RaidCurrencyRecoveryPctStorage = Tuning.Game.LootPercentOfStorages,
+                AttackerStarDestructionPct1 = Tuning.Game.PercentForFirstStar,
+                AttackerStarDestructionPct2 = Tuning.Game.PercentForSecondStar,
             };
             TutorialChanges?.Invoke(config);
             return config;

@@ -135,7 +135,7 @@ public static partial class CombatLevelSetup
     {
         if (!target.IsGateKeeper) return;
         var second = target.AttackType == KingdomBattleInfo.KingdomAttackType.GateKeeper2;
-        var full = KingdomGateKeeperTuningDataFacade.Instance.GetIntValue(second ? "gateKeeper2Health" : "gateKeeper1Health");
+        var full = (second ? Tuning.GateKeepers.Second : Tuning.GateKeepers.First).Health;
         var guild = LocalPlayer.Instance?.Profile?.Guild is { Hash: not (null or "") } member ? member : null;
         var damage = (second ? guild?.GateKeeper2 : guild?.GateKeeper1)?.Damage ?? 0;
         boss.CombatStats.MaxHealth = full;

@@ -92,12 +92,12 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
         : attackerStars > defenderStars != defensive ? CombatOutcome.Victory
         : CombatOutcome.Loss;
 
-    /// <summary>The number of hearts that must be destroyed for a star.</summary>
-    public int GetStarRequirementRoomCount(string key)
+    /// <summary>The number of hearts that must be destroyed for the first or the second star.</summary>
+    public int GetStarRequirementRoomCount(int star)
     {
-        if (CountsTowardsStarsTotal >= FewestHeartsForPercent)
-            return (int)MathF.Ceiling(GameTuningDataFacade.Instance.GetIntValue(key) / 100f * CountsTowardsStarsTotal);
-        return key switch { Constants.AttackerStarDestructionPct1Key => 1, Constants.AttackerStarDestructionPct2Key => 2, _ => 0 };
+        if (CountsTowardsStarsTotal < FewestHeartsForPercent) return star;
+        var percent = star == 1 ? Tuning.Game.PercentForFirstStar : Tuning.Game.PercentForSecondStar;
+        return (int)MathF.Ceiling(percent / 100f * CountsTowardsStarsTotal);
     }
 
     CombatCompleteCondition? Completion()

@@ -155,8 +155,8 @@ public sealed class CombatStars : Component
             if (!attacker.HasJustEarned(star, fills)) continue;
             attackerComplete[star].SetActive(true);
             if (star == 2) continue;
-            var key = star == 0 ? Constants.AttackerStarDestructionPct1Key : Constants.AttackerStarDestructionPct2Key;
-            Announce("Player", CombatVictoryConditionsHelper.GetStarRequirementText(ZarnCore.Accessors.CombatSim!.VictoryConditions, key));
+            var conditions = ZarnCore.Accessors.CombatSim!.VictoryConditions;
+            Announce("Player", CombatVictoryConditionsHelper.GetStarRequirementText(conditions, star + 1));
         }
         attacker.Fill(fills);
     }

@@ -6,9 +6,9 @@ namespace ZarnClient.UI;
 /// <summary>Describes in words how each side can win its stars.</summary>
 public static class CombatVictoryConditionsHelper
 {
-    public static string GetStarRequirementText(CombatVictoryConditions conditions, string key)
+    public static string GetStarRequirementText(CombatVictoryConditions conditions, int star)
     {
-        var rooms = conditions.GetStarRequirementRoomCount(key);
+        var rooms = conditions.GetStarRequirementRoomCount(star);
         return StringTableComponent.Instance?.LocalizeFormat(
             rooms > 1 ? "$TEXT_PLAYER_STAR_REQUIREMENT_PLURAL" : "$TEXT_PLAYER_STAR_REQUIREMENT", rooms)
             ?? "";
@@ -17,8 +17,8 @@ public static class CombatVictoryConditionsHelper
     /// <summary>In the order of the attacker's stars.</summary>
     public static string[] StarRequirements(CombatVictoryConditions conditions) =>
     [
-        GetStarRequirementText(conditions, Constants.AttackerStarDestructionPct1Key),
-        GetStarRequirementText(conditions, Constants.AttackerStarDestructionPct2Key),
+        GetStarRequirementText(conditions, 1),
+        GetStarRequirementText(conditions, 2),
         StringTableComponent.Instance?.SafeLocalize("$TEXT_THRONE_DESTROYED") ?? "",
     ];
 }

@@ -69,7 +69,6 @@ public sealed class SquadHeroHUDItem : Component
         var percent = healthbar.FillAmount * 100;
         if (delta < 0) animator.SetTrigger(Hit);
         animator.SetBool(Dead, dead ?? percent < float.Epsilon);
-        animator.SetBool(
-            HealthCritical, percent > float.Epsilon && percent <= GameTuningDataFacade.Instance.GetIntValue("healthWarningPercentage"));
+        animator.SetBool(HealthCritical, percent > float.Epsilon && percent <= Tuning.Game.LowHealthPercent);
     }
 }

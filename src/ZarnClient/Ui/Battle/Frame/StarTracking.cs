@@ -30,8 +30,8 @@ public sealed class StarTracking
     public void Init()
     {
         var sim = ZarnCore.Accessors.CombatSim!;
-        star1Requirements = sim.VictoryConditions.GetStarRequirementRoomCount(Constants.AttackerStarDestructionPct1Key);
-        star2Requirements = sim.VictoryConditions.GetStarRequirementRoomCount(Constants.AttackerStarDestructionPct2Key);
+        star1Requirements = sim.VictoryConditions.GetStarRequirementRoomCount(1);
+        star2Requirements = sim.VictoryConditions.GetStarRequirementRoomCount(2);
         objectives = sim.TargetingManager.ObjectiveTargetCount;
         Refresh(0, 0, 0);
         Listening.End(this);

@@ -145,7 +145,7 @@ public sealed class CombatDeckPlayerHand : Component
     protected override void OnWake()
     {
         castingIndicators = new(indicators);
-        var count = GameTuningDataFacade.Instance.GetIntValue(Constants.CombatDeckHandSizeKey);
+        var count = Tuning.Game.HandSize;
         for (var i = 0; i < count; i++)
         {
             var slot = Templates.Copy(playerHandCardTemplate, Transform);

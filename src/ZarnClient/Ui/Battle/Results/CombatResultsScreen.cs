@@ -250,7 +250,7 @@ public sealed class CombatResultsScreen : FluidLayout
         foreach (var stat in stats ?? []) Summarize(stat.Type, stat.Count);
         if (Battle.IsGoddessChallenge && Outcome == CombatOutcome.Victory)
         {
-            var points = GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_goddessChallenge");
+            var points = Tuning.Game.BonusPointsPerChallenge;
             summary.Add(new("vault", points, "$RESULT_BONUS_TIP"));
         }
         Summarize(CombatStatType.Mission, ProgressionToastFactory.Instance?.GetMissionPlusWithProgress().Count ?? 0);

@@ -75,7 +75,7 @@ public sealed class CardDetailGroup : Component
         upgradeButton.SpriteNumber = SpiritIcon;
         upgradeButton.CanUpgrade = player.PEPUnlocked && ability.Level < hero.Level;
         upgradeButton.SetData(price, upgradeButton.CanUpgrade && player.PEP >= price, RewardType.PEP);
-        var unlockLevel = UnlocksTuningFacade.Instance.GetIntValue("hidePEPBelowLevel");
+        var unlockLevel = Tuning.Unlocks.PEP;
         var tip = !player.PEPUnlocked ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_PEP_LOCKED_TOOLTIP", unlockLevel)
             : ability.Level < hero.Level ? ""
             : "$BTN_UPDATE_PEP_TOOLTIP";

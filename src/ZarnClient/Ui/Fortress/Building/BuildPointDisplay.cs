@@ -19,7 +19,7 @@ public sealed class BuildPointDisplay : Component, IPointerDown, IPointerClick
 
     bool wasChosen;
 
-    static int UnlockLevel => UnlocksTuningFacade.Instance.GetIntValue(Constants.SpellsUnlockLevel);
+    static int UnlockLevel => Tuning.Unlocks.Spells;
 
     public void RefreshPoints(bool immediate) => pointsText.SetValue(PlayerGamePointsCounter.PointsLeft(pointType), immediate);
 

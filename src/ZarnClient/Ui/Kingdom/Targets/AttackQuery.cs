@@ -91,7 +91,7 @@ public abstract class AttackQuery : Component
             AttackButtonState.AlreadyAttacking => "$DISABLED_SENDTEAM_ATTACKING",
             AttackButtonState.BiomeNotUnlocked => "$TEXT_KINGDOMS_BUTTON_MESSAGE",
             AttackButtonState.CrystalCaveLocked => StringTableComponent.Instance!.LocalizeFormat(
-                "$CRYSTALCAVE_UNLOCK", UnlocksTuningFacade.Instance.GetIntValue("crystalCaveUnlockLevel")),
+                "$CRYSTALCAVE_UNLOCK", Tuning.Unlocks.CrystalCaves),
             AttackButtonState.SameGuild => "$DISABLED_SENDTEAM_SAME_GUILD",
             AttackButtonState.NoRaidParty => "$DISABLED_SENDTEAM_NO_PARTY",
             AttackButtonState.TargetShielded => "$DISABLED_SENDTEAM_SHILDED",

@@ -21,7 +21,7 @@ public sealed class BuildingRepairPanel : Component
 
     public BaseEvent Repaired { get; } = new();
 
-    static int StonePerHealth => KingdomMapTuningDataFacade.Instance.GetIntValue("repairFortressCostStonePer1Health");
+    static int StonePerHealth => Tuning.Kingdom.StonePerHealth;
     static PlayerProfile Player => LocalPlayer.LocalProfile;
 
     int FullHealth => KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(walls!.FortressLevel);

@@ -30,7 +30,7 @@ public sealed class BuildingUpgradePanel : Component
         upgradeHealthText.Text = gain > 0 ? texts.LocalizeFormat("$TEXT_KINGDOMS_FORTRESS_HEALTH_UPGRADE", gain) : "";
         maxUpgradeTooltip.Text = isHighest ? "$TEXT_KINGDOMS_MAXED_FORTRESS_LEVEL"
             : !Player.StoneUnlocked
-                ? texts.LocalizeFormat("$TEXT_STONE_LOCKED_TOOLTIP", UnlocksTuningFacade.Instance.GetIntValue("hideStoneBelowLevel"))
+                ? texts.LocalizeFormat("$TEXT_STONE_LOCKED_TOOLTIP", Tuning.Unlocks.Stone)
             : !canGrow ? "$TEXT_KINGDOMS_FORTRESS_LEVEL_REACH_PLAYER"
             : "";
         maxUpgradeTooltip.SceneObject.SetActive(isHighest || !canGrow);

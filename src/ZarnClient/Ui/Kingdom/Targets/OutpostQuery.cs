@@ -10,7 +10,7 @@ public sealed class OutpostQuery : AttackQuery
     public void InitOutpost(Outpost outpost, Int2 hex, List<KingdomRaidParty>? inboundRaids, bool attacking, bool isLandOpen)
     {
         Begin(hex, outpost.Lvl, inboundRaids, attacking, isLandOpen);
-        if (outpost.Type == OutpostEncounter.crystalCave && !Player.FeatureIsUnlocked("crystalCaveUnlockLevel"))
+        if (outpost.Type == OutpostEncounter.crystalCave && Player.Level < Tuning.Unlocks.CrystalCaves)
             Forbid(AttackButtonState.CrystalCaveLocked);
         panels.Loot.InitOutpost(outpost);
         Ask(hex, ShowForecast);

@@ -34,7 +34,6 @@ public sealed class RaidPartyQuery : Component
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
-    static KingdomMapTuningDataFacade Tuning => KingdomMapTuningDataFacade.Instance;
     static StringTableComponent Texts => StringTableComponent.Instance!;
 
     public void InitTraveling(
@@ -96,9 +95,9 @@ public sealed class RaidPartyQuery : Component
         stateText.Text = Texts.LocalizeFormat(
             isReturning ? "$TEXT_KINGDOMS_TRAVEL_RETURNING" : "$TEXT_KINGDOMS_TRAVEL_ARRIVING",
             Utility.FormatTimerText(left, animating: true));
-        arriveNowCost = (int)Math.Ceiling(Tuning.GetIntValue("arriveNowCrownsCostPerMinute") * (float)left.TotalMinutes);
+        arriveNowCost = (int)Math.Ceiling(Tuning.Kingdom.CrownsPerMinuteToArriveNow * (float)left.TotalMinutes);
         speedUpButton.SetData(arriveNowCost, Player.Crowns >= arriveNowCost, RewardType.Crowns);
-        if (left.TotalSeconds <= Tuning.GetIntValue("speedUpRaidPartyTimerBufferSeconds")) speedUpButton.Interactable = false;
+        if (left.TotalSeconds <= Tuning.Kingdom.LastSecondsToArriveNow) speedUpButton.Interactable = false;
     }
 
     /// <summary>Why the party can't attack what it has reached; empty if it can.</summary>

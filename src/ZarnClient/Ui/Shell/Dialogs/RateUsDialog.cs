@@ -16,14 +16,13 @@ public sealed class RateUsDialog : FluidLayout
     /// <summary>The names of the settings that contain the addresses. Without a page for ratings, nobody is asked.</summary>
     const string RatingPage = "RatingURL", Survey = "SurveyURL";
 
-    static ClientGameTuningDataFacade Tuning => ClientGameTuningDataFacade.Instance;
-    static int MinutesBetween => Tuning.GetIntValue("minutesBetweenRateUs");
+    static int MinutesBetween => Tuning.Client.MinutesBetweenRateUs;
 
     public static bool CanShow =>
         ConfigIniDataFacade.Instance.GetStringValue(RatingPage).Length > 0
-        && LocalPlayer.LocalProfile.Level >= Tuning.GetIntValue("minimumLevelForRateUs")
+        && LocalPlayer.LocalProfile.Level >= Tuning.Client.MinimumLevelForRateUs
         && Preferences.GetInt(Reviewed) != 1
-        && Preferences.GetInt(DismissCount) < Tuning.GetIntValue("timesToShowRatesUs")
+        && Preferences.GetInt(DismissCount) < Tuning.Client.TimesToShowRatesUs
         && MinutesSinceLastRate >= MinutesBetween;
 
     /// <summary>If the player has never postponed the question, this is long enough to ask.</summary>

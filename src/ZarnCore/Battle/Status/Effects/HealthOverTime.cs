@@ -30,7 +30,7 @@ public sealed class DamageOverTime() : HealthOverTime(StatusBehaviorID.DamageOve
     public override void Init(int index)
     {
         base.Init(index);
-        maxStacks = GameTuningDataFacade.Instance.GetIntValue(Constants.MaxPoisonStacks) is > 0 and var tuned ? tuned : UsualStacks;
+        maxStacks = Tuning.Game.MaxPoisonStacks is > 0 and var tuned ? tuned : UsualStacks;
     }
 
     public override void Refresh(StatusEffect current, Combatant combatant, StatusEffectData newData)
