@@ -97,9 +97,8 @@ static class Cards
 
     static Card Card(string picture, int level, int count)
     {
-        var looks = CardRenderingDataFacade.Instance;
-        var row = Enumerable.Range(0, looks.Count).First(row => looks.GetImageName(row) == picture);
-        return new() { CardId = looks.GetCardID(row), Level = level, Count = count };
+        var look = Tables.CardLooks.Rows.First(look => look.Image == picture);
+        return new() { CardId = look.CardId, Level = level, Count = count };
     }
 
     /// <summary>

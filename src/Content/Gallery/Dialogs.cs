@@ -53,7 +53,7 @@ static class Dialogs
         ui,
         Screens.Dialogs.InfoDialogue(ui)
             .With(new Shown<InfoDialogue>(info =>
-                info.SetContentWithCardId(ZarnCore.CardSimDataFacade.Instance.GetCardID(3)))));
+                info.SetContentWithCardId(ZarnCore.Tables.Cards.Rows[3].Id))));
 
     [Template] public static SceneObject GalleryCostButtons(Ui ui) => ui.Group(
         ui.Cover("#2C4068"),

@@ -21,7 +21,7 @@ static class Pieces
             Reward(ui, reward => reward.SetData(DisplayReward.DisplayType.Gold, 12480, true)).At(510, 300),
             Reward(ui, reward => reward.SetData(DisplayReward.DisplayType.RandomCardRarity2, 3, true)).At(730, 300),
             Reward(ui, reward => reward.SetData(DisplayReward.DisplayType.Pep, 250, false)).At(950, 300),
-            Reward(ui, reward => reward.SetData(ZarnCore.CardSimDataFacade.Instance.GetCardID(40), 12, true, 35)).At(1170, 300));
+            Reward(ui, reward => reward.SetData(ZarnCore.Tables.Cards.Rows[40].Id, 12, true, 35)).At(1170, 300));
 
         static void Write(SceneObject purse, string amount)
         {

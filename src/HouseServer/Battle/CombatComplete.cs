@@ -181,18 +181,17 @@ static class CombatComplete
         visit.Count(MissionPlusRequirementType.CollectBattleStars, judge.AttackerStars);
         visit.Count(MissionPlusRequirementType.CollectMedals, medals);
         visit.Count(MissionPlusRequirementType.KillTroopsInAttack, judge.EnemiesKilled);
-        var (cards, faces) = (CardSimDataFacade.Instance, CardRenderingDataFacade.Instance);
         foreach (var room in judge.RoomsDestroyed)
         {
             visit.Count(MissionPlusRequirementType.Destroy, target: room);
-            visit.Count(MissionPlusRequirementType.DestroyWithCategory, context: (int)faces.GetCategoryType(cards.GetIndex(room)));
+            visit.Count(MissionPlusRequirementType.DestroyWithCategory, context: (int)Tables.Cards[room].Look.Category);
         }
         var heroes = battle.Attacker.RaidParties[0].Cards.OfType<Card>()
             .Where(card => card.CardType == CardType.Hero)
-            .Select(hero => cards.GetIndex(hero.CardId)).ToList();
-        foreach (var range in heroes.Select(faces.GetRangeType).Distinct())
+            .Select(hero => hero.Look).ToList();
+        foreach (var range in heroes.Select(hero => hero.Range).Distinct())
             visit.Count(MissionPlusRequirementType.UseHeroWithRange, context: (int)range);
-        foreach (var category in heroes.Select(faces.GetCategoryType).Distinct())
+        foreach (var category in heroes.Select(hero => hero.Category).Distinct())
             visit.Count(MissionPlusRequirementType.UseHeroWithCategory, context: (int)category);
     }
 

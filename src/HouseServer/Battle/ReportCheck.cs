@@ -100,8 +100,7 @@ sealed class ReportCheck
     int PossibleStars()
     {
         var all = Layout().Rooms.Sum(room => StarsIn(room.TypeHashId));
-        var destroyed = RoomsDestroyed.Sum(card =>
-            StarsIn(CardSimDataFacade.Instance.GetTargetID(CardSimDataFacade.Instance.GetIndex(card))));
+        var destroyed = RoomsDestroyed.Sum(card => StarsIn(Tables.Cards[card].TargetId));
         var forRooms = all <= 3
             ? Math.Min(2, destroyed)
             : (destroyed * 100 / all >= Tuning.Game.PercentForFirstStar ? 1 : 0)
@@ -122,14 +121,14 @@ sealed class ReportCheck
     /// <summary>Each destroyed storage gives its share of the loot; a player's only storage gives everything.</summary>
     int PossibleLoot(CurrencyType currency)
     {
-        var (cards, storages) = (CardSimDataFacade.Instance, StorageProgressionDataFacade.Instance);
+        var storages = StorageProgressionDataFacade.Instance;
         CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(player, battle.Defender, currency, out var raidable, out _);
         var limited = CoreUtilities.LimitRaidAmount(player, currency, raidable, AssaultFortress.IsKindOf(battle));
         var capacity = CoreUtilities.CalculateFortressCapacity(battle.Defender, currency);
         var share = Tuning.Game.LootPercentOfStorages;
         var percent = (from card in RoomsDestroyed
                        let row = storages.GetTableIndex(
-                           cards.GetTargetID(cards.GetIndex(card)), battle.Defender.GetPlayerCard(card)?.Level ?? 1, currency)
+                           Tables.Cards[card].TargetId, battle.Defender.GetPlayerCard(card)?.Level ?? 1, currency)
                        where row >= 0
                        select storages.GetCapacity(row) == capacity ? 100 : share).Sum();
         return percent == 0 ? 0 : (int)Math.Ceiling(limited * Math.Min(100, percent) / 100.0);
@@ -137,8 +136,7 @@ sealed class ReportCheck
 
     FortressLayout Layout() => FortressLayout.Parse(System.Text.Encoding.UTF8.GetBytes(battle.Defender.Fortress!.RawData!));
 
-    static int CardOf(int roomType) =>
-        CardSimDataFacade.Instance is var cards && cards.GetIndex(roomType, CardType.Room) is >= 0 and var row ? cards.GetCardID(row) : 0;
+    static int CardOf(int roomType) => Tables.Cards.Find(roomType, CardType.Room)?.Id ?? 0;
 
     static int StarsIn(int roomType)
     {

@@ -15,13 +15,12 @@ static class Harvesters
             ?? throw Refusal.BadData("no such harvester");
         visit.BankHarvester(roomId);
 
-        var cards = CardSimDataFacade.Instance;
         var currency = HarvesterProgressionDataFacade.Instance.GetCurrency(CoreUtilities.GetHarvesterIndex(visit.Profile, roomId));
         var taken = Math.Min(harvester.LocalStorage, CoreUtilities.GetFreeCapacity(visit.Profile, currency));
         visit.Earn(currency, taken, $"harvester {roomId}");
         harvester.LocalStorage -= taken;
         if (taken > 0)
-            visit.Count(MissionPlusRequirementType.CollectFromHarvester, target: cards.GetCardID(cards.GetIndex(roomId, CardType.Room)));
+            visit.Count(MissionPlusRequirementType.CollectFromHarvester, target: Tables.Cards[roomId, CardType.Room].Id);
     }
 
     /// <summary>Stores what was produced so far, before the room's level changes and with it the rate.</summary>

@@ -33,13 +33,10 @@ static class HoldCheck
         RequirePlaces(layout.Rooms, owner.Level);
     }
 
-    static Card OwnedCard(PlayerProfile owner, int typeId, CardType type)
-    {
-        var cards = CardSimDataFacade.Instance;
-        return cards.GetIndex(typeId, type) is >= 0 and var row && owner.GetPlayerCard(cards.GetCardID(row)) is { } owned
+    static Card OwnedCard(PlayerProfile owner, int typeId, CardType type) =>
+        Tables.Cards.Find(typeId, type) is { } row && owner.GetPlayerCard(row.Id) is { } owned
             ? owned
             : throw Refusal.BadData($"he has no {type} {typeId}");
-    }
 
     /// <summary>Rooms that can't be removed stand exactly once, storages at most once.</summary>
     static void RequireCounts(List<Card> things, PlayerProfile owner)

@@ -27,11 +27,10 @@ static class SaveFortress
     {
         var before = Parse(visit.Profile.Fortress!.RawData!);
         if (before.Rooms.ToHashSet().SetEquals(layout.Rooms) && before.Items.ToHashSet().SetEquals(layout.Items)) return;
-        var cards = CardSimDataFacade.Instance;
         visit.Count(MissionPlusRequirementType.ChangeFortress);
         foreach (var room in layout.Rooms.CountBy(room => room.TypeHashId).Where(room => room.Value > 1))
-            if (cards.GetIndex(room.Key, CardType.Room) is >= 0 and var card)
-                visit.Count(MissionPlusRequirementType.SaveFortressWithDoubleRoom, target: cards.GetCardID(card));
+            if (Tables.Cards.Find(room.Key, CardType.Room) is { } card)
+                visit.Count(MissionPlusRequirementType.SaveFortressWithDoubleRoom, target: card.Id);
     }
 
     /// <summary>Makers' builds report each edit. What counts is the layout that is saved in the end.</summary>

@@ -85,9 +85,9 @@ static class NewPlayer
     static IEnumerable<int> CardsOf(FortressLayout layout) =>
         from thing in layout.Rooms.Select(room => (room.TypeHashId, CardType.Room))
             .Concat(layout.Items.Select(item => (item.TypeHashId, CoreUtilities.GetCardType(item.BuildItemType))))
-        let card = CardSimDataFacade.Instance.GetIndex(thing.Item1, thing.Item2)
-        where card >= 0
-        select CardSimDataFacade.Instance.GetCardID(card);
+        let card = Tables.Cards.Find(thing.Item1, thing.Item2)
+        where card is not null
+        select card.Id;
 
     /// <summary>The face that new players have, by its row.</summary>
     public static int FirstAvatar => Enumerable.Range(0, AvatarDataFacade.Instance.Count).First(AvatarDataFacade.Instance.IsGlobal);
@@ -95,13 +95,13 @@ static class NewPlayer
     /// <summary>The cards of both abilities of each hero.</summary>
     public static IEnumerable<int> AbilitiesOf(int[] deck)
     {
-        var (cards, characters) = (CardSimDataFacade.Instance, CharacterSimDataFacade.Instance);
+        var characters = CharacterSimDataFacade.Instance;
         return
             from card in deck
-            let row = cards.GetIndex(card)
-            where cards.GetCardType(row) == CardType.Hero
-            let hero = characters.IndexFromID(cards.GetTargetID(row))
+            let row = Tables.Cards[card]
+            where row.Type == CardType.Hero
+            let hero = characters.IndexFromID(row.TargetId)
             from ability in Enumerable.Range(0, characters.TriggeredAbilityCount(hero))
-            select cards.GetCardID(cards.GetIndex(characters.TriggeredAbility(hero, ability), CardType.Ability));
+            select Tables.Cards[characters.TriggeredAbility(hero, ability), CardType.Ability].Id;
     }
 }

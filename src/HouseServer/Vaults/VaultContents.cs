@@ -45,21 +45,19 @@ static class VaultContents
     /// <summary>Chooses different cards of a rarity and divides the number of copies between them.</summary>
     public static IEnumerable<Reward> RollCards(CardRarity rarity, int count, int spread, int league, Dice dice)
     {
-        var rules = CardSimDataFacade.Instance;
-        var open = Enumerable.Range(0, rules.Count)
+        var open = Tables.Cards.Rows
             .Where(card =>
-                rules.GetRarity(card) == rarity
-                && rules.GetStatus(card) == CardStatus.Normal
-                && rules.GetLeagueLevel(card) <= league
-                && rules.GetRestrictFromRandomUnlock(card) == 0
-                && rules.GetCardType(card) is CardType.Hero or CardType.Spell or CardType.Room or CardType.Kingdom)
+                card is { Status: CardStatus.Normal, RestrictFromRandomUnlock: 0 }
+                && card.Rarity == rarity
+                && card.League <= league
+                && card.Type is CardType.Hero or CardType.Spell or CardType.Room or CardType.Kingdom)
             .ToList();
         var chosen = new List<Reward>();
         for (var kinds = Math.Min(Math.Clamp(spread, 1, Math.Max(1, count)), open.Count); chosen.Count < kinds && count > 0;)
         {
             var card = dice.Pick(open);
             open.Remove(card);
-            chosen.Add(new() { Type = RewardType.Card, TypeId = rules.GetCardID(card), Count = 1 });
+            chosen.Add(new() { Type = RewardType.Card, TypeId = card.Id, Count = 1 });
         }
         for (var left = count - chosen.Count; left > 0 && chosen.Count > 0; left--) dice.Pick(chosen).Count++;
         return chosen;

@@ -133,26 +133,23 @@ sealed class Rivals(Chance chance)
     /// <summary>His raid party.</summary>
     public RaidParty PartyOf(Rival rival)
     {
-        var (cards, dice) = (CardSimDataFacade.Instance, chance.For("party", rival.Number, rival.Generation));
+        var dice = chance.For("party", rival.Number, rival.Generation);
         return new() { Cards = [.. Three(CardType.Hero), .. Three(CardType.Spell)] };
 
         IEnumerable<Card> Three(CardType type)
         {
-            var left = Enumerable.Range(0, cards.Count)
-                .Where(row =>
-                    cards.GetCardType(row) == type
-                    && cards.GetStatus(row) == CardStatus.Normal
-                    && cards.GetLeagueLevel(row) <= rival.LeagueLevel)
+            var left = Tables.Cards.Rows
+                .Where(card => card.Type == type && card.Status == CardStatus.Normal && card.League <= rival.LeagueLevel)
                 .ToList();
             for (var i = 0; i < 3 && left.Count > 0; i++)
             {
-                var row = dice.Pick(left);
-                left.Remove(row);
+                var card = dice.Pick(left);
+                left.Remove(card);
                 yield return new()
                 {
-                    CardId = cards.GetCardID(row),
+                    CardId = card.Id,
                     Count = 1,
-                    Level = Math.Max(1, CardLevelAt(rival.Level) - CardUtilities.GetLevelDisplayAdjustment(cards.GetRarity(row))),
+                    Level = Math.Max(1, CardLevelAt(rival.Level) - CardUtilities.GetLevelDisplayAdjustment(card.Rarity)),
                 };
             }
         }
@@ -236,7 +233,6 @@ sealed class Rivals(Chance chance)
     {
         var text = PackedContent.ReadText(hold);
         var layout = FortressLayout.Parse(System.Text.Encoding.UTF8.GetBytes(text));
-        var cards = CardSimDataFacade.Instance;
         var commonLevel = CardLevelAt(level);
         return new()
         {
@@ -250,13 +246,13 @@ sealed class Rivals(Chance chance)
                        .Concat(layout.Items.Select(item =>
                            (item.TypeHashId, item.BuildItemType == BuildItemType.Spell ? CardType.Spell : CardType.Room)))
                        .Distinct()
-                   let row = cards.GetIndex(type.TypeHashId, type.Item2)
-                   where row >= 0
+                   let card = Tables.Cards.Find(type.TypeHashId, type.Item2)
+                   where card is not null
                    select new Card
                    {
-                       CardId = cards.GetCardID(row),
+                       CardId = card.Id,
                        Count = 1,
-                       Level = Math.Max(1, commonLevel - CardUtilities.GetLevelDisplayAdjustment(cards.GetRarity(row))),
+                       Level = Math.Max(1, commonLevel - CardUtilities.GetLevelDisplayAdjustment(card.Rarity)),
                    },
             ],
         };

@@ -4,11 +4,17 @@ using System.Text;
 
 namespace TolmCommon.Core.Records;
 
-/// <summary>The slot of a member in the FlatBuffers form of its record. A member without a slot exists only in the JSON form.</summary>
+/// <summary>
+/// Where the stored forms of a record have a member: its slot in FlatBuffers, and its key in JSON if that isn't its name. A member without
+/// a slot exists only in JSON.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class SlotAttribute(int number) : Attribute
+public sealed class SlotAttribute(int number, string? key = null) : Attribute
 {
+    public SlotAttribute(string key) : this(-1, key) { }
+
     public int Number => number;
+    public string? Key => key;
 
     /// <summary>The buffer stores the number without its fraction.</summary>
     public bool Whole { get; init; }
@@ -24,19 +30,29 @@ public sealed class RecordException(string message, Exception? cause = null) : E
     internal void Within(string outer) => place = place == "" || place[0] == '[' ? outer + place : $"{outer}.{place}";
 }
 
-sealed class RecordMember(MemberInfo member)
+/// <summary>A member of a record, with what the stored forms call it.</summary>
+public sealed class RecordMember
 {
-    readonly FieldInfo? field = member as FieldInfo;
-    readonly PropertyInfo? property = member as PropertyInfo;
+    readonly FieldInfo? field;
+    readonly PropertyInfo? property;
 
-    public string Name { get; } = member.Name;
+    internal RecordMember(MemberInfo member)
+    {
+        Info = member;
+        field = member as FieldInfo;
+        property = member as PropertyInfo;
+        Type = field?.FieldType ?? property!.PropertyType;
+        (Slot, var key) = StoredAs(member);
+        // the components of vectors have lower-case names
+        Name = key ?? (member.DeclaringType!.Namespace == "System.Numerics" ? member.Name.ToLowerInvariant() : member.Name);
+        JsonName = Encoding.UTF8.GetBytes(Name);
+    }
 
-    /// <summary>The components of vectors have lower-case names.</summary>
-    public byte[] JsonName { get; } = Encoding.UTF8.GetBytes(
-        member.DeclaringType!.Namespace == "System.Numerics" ? member.Name.ToLowerInvariant() : member.Name);
-
-    public Type Type { get; } = (member as FieldInfo)?.FieldType ?? ((PropertyInfo)member).PropertyType;
-    public SlotAttribute? Slot { get; } = SlotOf(member);
+    public MemberInfo Info { get; }
+    public string Name { get; }
+    public Type Type { get; }
+    internal byte[] JsonName { get; }
+    internal SlotAttribute? Slot { get; }
 
     public object? Get(object record) => field is not null ? field.GetValue(record) : property!.GetValue(record);
 
@@ -47,26 +63,41 @@ sealed class RecordMember(MemberInfo member)
     }
 
     /// <summary>Reads the metadata directly, because creating hundreds of attribute objects takes longer than reading all tables.</summary>
-    static SlotAttribute? SlotOf(MemberInfo member) =>
-        member.CustomAttributes.FirstOrDefault(attribute => attribute.AttributeType == typeof(SlotAttribute)) is { } slot
-            ? new((int)slot.ConstructorArguments[0].Value!) { Whole = slot.NamedArguments.Count > 0 }
-            : null;
+    static (SlotAttribute? slot, string? key) StoredAs(MemberInfo member)
+    {
+        var stored = member.CustomAttributes.FirstOrDefault(attribute => attribute.AttributeType == typeof(SlotAttribute));
+        return stored?.ConstructorArguments switch
+        {
+            [{ Value: int number }, var key] => (new(number) { Whole = stored.NamedArguments.Count > 0 }, (string?)key.Value),
+            [var key] => (null, (string?)key.Value),
+            _ => (null, null),
+        };
+    }
 }
 
-/// <summary>The members of a record: its public fields and writable properties, in the order of declaration.</summary>
-sealed class RecordShape(Type type)
+/// <summary>The members of a record: its public fields and properties that can be set, in the order of declaration.</summary>
+public sealed class RecordShape
 {
     static readonly ConcurrentDictionary<Type, RecordShape> Known = [];
 
+    readonly Type type;
+
+    RecordShape(Type type)
+    {
+        this.type = type;
+        Members =
+        [
+            .. from member in type.GetMembers(BindingFlags.Instance | BindingFlags.Public)
+               where member is FieldInfo
+                   || member is PropertyInfo { SetMethod.IsPublic: true } property && property.GetIndexParameters() is []
+               orderby member.MetadataToken
+               select new RecordMember(member),
+        ];
+    }
+
     public static RecordShape Of(Type type) => Known.GetOrAdd(type, static type => new(type));
 
-    public RecordMember[] Members { get; } =
-    [
-        .. from member in type.GetMembers(BindingFlags.Instance | BindingFlags.Public)
-           where member is FieldInfo || member is PropertyInfo { CanWrite: true } property && property.GetIndexParameters().Length == 0
-           orderby member.MetadataToken
-           select new RecordMember(member),
-    ];
+    public RecordMember[] Members { get; }
 
     public object New() => Activator.CreateInstance(type)!;
 }

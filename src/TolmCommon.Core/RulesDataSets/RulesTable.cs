@@ -54,6 +54,7 @@ public class RulesTable<TRow>(string name) : IRulesData, IBinaryRulesData, IRule
     {
         root = mapped;
         Rows = mapped.data?.rows ?? [];
+        for (var i = 0; i < Rows.Length; i++) (Rows[i] as RulesRow)?.Index = i;
     }
 
     public sealed record MappedRoot

@@ -175,9 +175,7 @@ public sealed class FTUEConditionalHasRoomPlacements : IFTUETutorialElementCondi
     public bool IsConditionMet() =>
         RoomPlacementRegister.Initialized && Array.TrueForAll(PlacedCardIds, IsPlaced) && !Array.Exists(UnplacedCardIds, IsPlaced);
 
-    static bool IsPlaced(int cardId) =>
-        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
-        && FTUEBattle.FindRoom(CardSimDataFacade.Instance.GetTargetID(row)) is not null;
+    static bool IsPlaced(int cardId) => Tables.Cards.Find(cardId) is { } card && FTUEBattle.FindRoom(card.TargetId) is not null;
 }
 
 public sealed class FTUEConditionalIsCampaign : IFTUETutorialElementConditional

@@ -17,7 +17,7 @@ public static partial class CardUtilities
 
     /// <summary>The level that players see; 0 if there is no card for the item.</summary>
     public static int GetDisplayLevel(IBuildItem item) =>
-        GetCardIndex(item) is >= 0 and var card ? item.Level + GetLevelDisplayAdjustment(CardSimDataFacade.Instance.GetRarity(card)) : 0;
+        FindCard(item) is { } card ? item.Level + GetLevelDisplayAdjustment(card.Rarity) : 0;
 
     public static CardType GetCardType(IBuildItem item) => CoreUtilities.GetCardType(item.BuildItemType);
 
@@ -28,9 +28,9 @@ public static partial class CardUtilities
         _ => BuildItemType.Invalid,
     };
 
-    /// <summary>The row of the card that places the item.</summary>
-    public static int GetCardIndex(IBuildItem item) => CardSimDataFacade.Instance.GetIndex(item.TypeId, GetCardType(item));
-    public static int GetCardId(IBuildItem item) => CardSimDataFacade.Instance.GetCardID(GetCardIndex(item));
+    /// <summary>The card that places the item.</summary>
+    public static CardRow? FindCard(IBuildItem item) => Tables.Cards.Find(item.TypeId, GetCardType(item));
+    public static int GetCardId(IBuildItem item) => Tables.Cards[item.TypeId, GetCardType(item)].Id;
 
     public static bool IsHatch(int roomId) =>
         RoomRulesDataFacade.Instance.IsStairwellPlaceable(RoomRulesDataFacade.Instance.GetTableIndex(roomId));

@@ -27,13 +27,10 @@ public static partial class CoreUtilities
     }
 
     /// <summary>The row of a harvester room for the level of its owner's card, or -1 if he doesn't have it.</summary>
-    public static int GetHarvesterIndex(PlayerProfile profile, int roomId)
-    {
-        var cards = CardSimDataFacade.Instance;
-        return cards.GetIndex(roomId, CardType.Room) is >= 0 and var card && profile.GetPlayerCard(cards.GetCardID(card)) is { } owned
+    public static int GetHarvesterIndex(PlayerProfile profile, int roomId) =>
+        Tables.Cards.Find(roomId, CardType.Room) is { } card && profile.GetPlayerCard(card.Id) is { } owned
             ? HarvesterProgressionDataFacade.Instance.GetTableIndex(roomId, owned.Level)
             : -1;
-    }
 
     public static int GetCurrencyCountInHarvester(Harvester harvester, int harvesterIndex, TimeSpan runningTime)
     {

@@ -49,8 +49,8 @@ public static partial class CoreUtilities
 
     static int Capacity(int cardId, int level, CurrencyType currency)
     {
-        var (cards, storage) = (CardSimDataFacade.Instance, StorageProgressionDataFacade.Instance);
-        if (cards.GetIndex(cardId) is not (>= 0 and var card)) return 0;
-        return storage.GetTableIndex(cards.GetTargetID(card), level, currency) is >= 0 and var row ? storage.GetCapacity(row) : 0;
+        var storage = StorageProgressionDataFacade.Instance;
+        if (Tables.Cards.Find(cardId) is not { } card) return 0;
+        return storage.GetTableIndex(card.TargetId, level, currency) is >= 0 and var row ? storage.GetCapacity(row) : 0;
     }
 }

@@ -82,13 +82,12 @@ public sealed class OrganizedPlayerCards : IGameComponent
     {
         cardIdToCard = [];
         categories = ShownTypes.ToDictionary(type => type, _ => new CardCategoryInfo());
-        var rules = CardSimDataFacade.Instance;
-        for (var row = 0; row < rules.Count; row++)
+        foreach (var rules in Tables.Cards.Rows)
         {
-            var isKnown = rules.GetStatus(row) is CardStatus.Normal or CardStatus.NoDistributeVisible;
+            var isKnown = rules.Status is CardStatus.Normal or CardStatus.NoDistributeVisible;
             if (!isKnown && !BuildConfigurator.UseNonDistributedCards) continue;
-            var card = cardIdToCard[rules.GetCardID(row)] = new() { CardId = rules.GetCardID(row) };
-            GetCards(rules.GetCardType(row))?.Add(card);
+            var card = cardIdToCard[rules.Id] = new() { CardId = rules.Id };
+            GetCards(rules.Type)?.Add(card);
         }
         if (LocalPlayer.Instance?.Profile is { } profile) UpdateLocalPlayer(profile);
     }

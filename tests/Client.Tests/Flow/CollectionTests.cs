@@ -130,10 +130,9 @@ public class CollectionTests : GameTest
     public void CardsTellTheirValues(string picture, string title, string value, string gain)
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        var looks = CardRenderingDataFacade.Instance;
-        var row = Enumerable.Range(0, looks.Count).First(row => looks.GetImageName(row) == picture);
-        var card = new Card { CardId = looks.GetCardID(row), Level = 1 };
-        var line = Enumerable.Range(0, looks.NumberofStats(row))
+        var look = Tables.CardLooks.Rows.First(look => look.Image == picture);
+        var card = new Card { CardId = look.CardId, Level = 1 };
+        var line = Enumerable.Range(0, look.Stats.Length)
             .Select(line => CardStatValues.Describe(card, line))
             .First(line => line.Title == title);
         Assert.Equal((value, gain), (line.ValueText, line.UpgradeText));

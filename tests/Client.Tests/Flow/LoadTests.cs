@@ -44,8 +44,7 @@ public class LoadTests : GameTest
         var standing = AssetsLoadListBuilder.RoomsBundleListFromFortressLayout().ToArray();
         Assert.All(["room-seat-hall", "props_league_1", "props_skinning_level2", .. standing], bundle =>
             Assert.True(Loader.IsBundleLoaded(bundle), bundle));
-        var rules = CardSimDataFacade.Instance;
-        LocalPlayer.LocalProfile.PlayerCards.Add(new() { CardId = rules.GetCardID(rules.GetIndex(NewRoom, CardType.Room)), Level = 1 });
+        LocalPlayer.LocalProfile.PlayerCards.Add(new() { CardId = Tables.Cards[NewRoom, CardType.Room].Id, Level = 1 });
         var spare = AssetsLoadListBuilder.RoomsBundlesFromLocalPlayerCards().Except(standing)
             .Where(bundle => bundle.StartsWith("room-", StringComparison.Ordinal)).ToArray();
         Assert.NotEmpty(spare);

@@ -87,11 +87,10 @@ public class BuildModeTests : GameTest
     public void GuardsOfAKindThatTheHoldNeverHadMoveInAtOnce()
     {
         const int glassYard = 113;
-        var cards = CardSimDataFacade.Instance;
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
         LocalPlayer.LocalProfile.PlayerCards.Add(new()
         {
-            CardId = cards.GetCardID(cards.GetIndex(glassYard, CardType.Room)), Count = 1, Level = 4,
+            CardId = Tables.Cards[glassYard, CardType.Room].Id, Count = 1, Level = 4,
         });
         EnterBuildMode();
         var before = ZarnClient.Accessors.CombatRenderer!.GetCharacters().Count;

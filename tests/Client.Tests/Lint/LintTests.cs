@@ -18,12 +18,12 @@ public class LintTests : CoreTest
             {"title":"abilities","data":{"rows":[
               {"abilityid":0},{"abilityid":3,"spawning":3221225472,"spawnID":99},{"abilityid":4,"behaviors":53}]}}
             """);
-        CardSimDataFacade.Instance.OnLoadSet("""{"title":"cards","data":{"rows":[{"cardid":9,"targetid":66,"targettype":1}]}}""");
+        Tables.Cards.OnLoadSet("""{"title":"cards","data":{"rows":[{"cardid":9,"targetid":66,"targettype":1}]}}""");
         SeasonImagesDataFacade.Instance.OnLoadSet("{}");
         var tuning = ClientGameTuningDataFacade.Instance.BasicTuningData;
         tuning.Replace([.. tuning.Rows.Where(row => row.key != "winStreakForRateUs"), new() { key = "winStreak" }]);
 
-        var findings = LintCommand.Run(new Tables()).ConvertAll(finding => finding.ToString());
+        var findings = LintCommand.Run(new AllTables()).ConvertAll(finding => finding.ToString());
 
         Assert.Superset(
             new HashSet<string>

@@ -47,7 +47,7 @@ sealed class Skirmish : IDisposable
             new { combatantid = Constants.TransferProjectileID, basicability = Constants.TransferAbilityID });
         Load(CharacterSimDataFacade.Instance.OnLoadSet,
             Character(Fighter, Strike), Character(Archer, Shot), Character(Target, 0));
-        Load(CardSimDataFacade.Instance.OnLoadSet, new { cardid = 1 });
+        Load(Tables.Cards.OnLoadSet, new { cardid = 1 });
         Load(StationaryCombatantSimDataFacade.Instance.OnLoadSet,
             new { combatantid = MarkerId, maxhealth = 1, options = StationaryCombatantOptions.NotTargetable });
         GameTuningDataFacade.Instance.LoadWith(("maxPoisonStacks", 2));

@@ -11,9 +11,9 @@ public class CardTests : ProgressionTest
     public void EveryCardGrowsToTheTopAndNoFurther()
     {
         (Player.Level, Player.Gold, Player.PEP) = (20, int.MaxValue, int.MaxValue);
-        for (var row = 0; row < CardSimDataFacade.Instance.Count; row++)
+        foreach (var row in Tables.Cards.Rows)
         {
-            var card = new Card { CardId = CardSimDataFacade.Instance.GetCardID(row), Level = 1, Count = int.MaxValue };
+            var card = new Card { CardId = row.Id, Level = 1, Count = int.MaxValue };
             if (card.CardStatus != CardStatus.Normal || card.CardType == CardType.Ability) continue;
             Assert.True(CardUtilities.GetCombatCost(card) > 0 == (card.CardType == CardType.Spell));
             var before = 0;

@@ -100,13 +100,9 @@ public class DeckTests : ProgressionTest
     {
         Player.PlayerCards = [.. First(CardType.Hero, heroes), .. First(CardType.Spell, spells)];
 
-        static IEnumerable<Card> First(CardType type, int count)
-        {
-            var rules = CardSimDataFacade.Instance;
-            return Enumerable.Range(0, rules.Count)
-                .Where(row => rules.GetCardType(row) == type && rules.GetStatus(row) == CardStatus.Normal)
-                .Take(count).Select(row => new Card { CardId = rules.GetCardID(row), Level = 1 });
-        }
+        static IEnumerable<Card> First(CardType type, int count) => Tables.Cards.Rows
+            .Where(card => card.Type == type && card.Status == CardStatus.Normal)
+            .Take(count).Select(card => new Card { CardId = card.Id, Level = 1 });
     }
 
     RaidParty Deck(params int[] cards) => new() { Cards = [.. cards.Select(card => Player.PlayerCards[card])] };

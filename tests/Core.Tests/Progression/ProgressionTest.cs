@@ -16,11 +16,8 @@ public abstract class ProgressionTest : BackendTest
 
     protected static string Rows(string rows) => $$$"""{"data":{"rows":[{{{rows}}}]}}""";
 
-    protected static Card CardOf(CardType type, int targetId, int level = 1, int count = 1)
-    {
-        var cards = CardSimDataFacade.Instance;
-        return new() { CardId = cards.GetCardID(cards.GetIndex(targetId, type)), Level = level, Count = count };
-    }
+    protected static Card CardOf(CardType type, int targetId, int level = 1, int count = 1) =>
+        new() { CardId = Tables.Cards[targetId, type].Id, Level = level, Count = count };
 
     protected static void Tune(IBasicTuningData table, string key, int value) => table.BasicTuningData.SetIntValue(key, value);
 

@@ -92,8 +92,8 @@ public class TableFormTests : CoreTest
 
         var failure = Assert.Throws<RecordException>(() => Loader.MapToFacade(key, text));
         Assert.StartsWith("The rules data set cardSimData can't be bound: " + place, failure.Message);
-        Assert.Equal("before", CardSimDataFacade.Instance.Title);
-        Assert.Equal(0, CardSimDataFacade.Instance.GetIndex(7));
+        Assert.Equal("before", Tables.Cards.Title);
+        Assert.NotNull(Tables.Cards.Find(7));
     }
 
     /// <summary>Cuts a buffer at every length and changes its bytes one after another.</summary>

@@ -52,16 +52,11 @@ static class Arena
 
     static FighterCard AtLevel(int cardId, int playerLevel)
     {
-        var cards = CardSimDataFacade.Instance;
         var common = CombatUtilities.ConvertPlayerToCommonCardLevel(playerLevel);
-        return new(cardId, CombatUtilities.LevelConversion(common, CardRarity.Common, cards.GetRarity(cards.GetIndex(cardId))));
+        return new(cardId, CombatUtilities.LevelConversion(common, CardRarity.Common, Tables.Cards[cardId].Rarity));
     }
 
-    static IEnumerable<int> CardsOf(params CardType[] types)
-    {
-        var cards = CardSimDataFacade.Instance;
-        return from row in Enumerable.Range(0, cards.Count) where types.Contains(cards.GetCardType(row)) select cards.GetCardID(row);
-    }
+    static IEnumerable<int> CardsOf(params CardType[] types) => from row in Tables.Cards.Rows where types.Contains(row.Type) select row.Id;
 }
 
 sealed record FighterCard(int CardId, int Level);

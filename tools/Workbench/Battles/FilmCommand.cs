@@ -112,10 +112,8 @@ static class FilmCommand
 
     static void TakeParty(this PlayerProfile profile, Fighter fighter, string? heroes)
     {
-        var cards = CardSimDataFacade.Instance;
-        bool IsHero(int card) => cards.GetCardType(cards.GetIndex(card)) == CardType.Hero;
-        int CardOf(int hero) => cards.GetCardID(
-            Enumerable.Range(0, cards.Count).First(row => cards.GetCardType(row) == CardType.Hero && cards.GetTargetID(row) == hero));
+        bool IsHero(int card) => Tables.Cards[card].Type == CardType.Hero;
+        int CardOf(int hero) => Tables.Cards.Rows.First(row => row.Type == CardType.Hero && row.TargetId == hero).Id;
         var deck = fighter.Deck;
         if (heroes is not null) deck = [.. heroes.Split(',').Select(int.Parse).Select(CardOf), .. deck.Where(card => !IsHero(card))];
         var lent = (fighter with

@@ -13,18 +13,18 @@ static class LintCommand
     public static int Lint(Arguments arguments)
     {
         PackedAssets.Load();
-        List<string> findings = [.. Run(new Tables()).Select(finding => $"{finding}"), .. LongLines.Find()];
+        List<string> findings = [.. Run(new AllTables()).Select(finding => $"{finding}"), .. LongLines.Find()];
         foreach (var finding in findings) Console.Error.WriteLine($"error: {finding}");
         return findings.Count == 0 ? 0 : 1;
     }
 
-    public static List<Finding> Run(Tables tables) =>
+    public static List<Finding> Run(AllTables tables) =>
     [
         .. from type in typeof(LintCommand).Assembly.GetTypes()
            orderby type.Name
            from method in type.GetMethods(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public)
            where method.IsDefined(typeof(LintCheckAttribute))
-           from finding in method.CreateDelegate<Func<Tables, IEnumerable<Finding>>>()(tables)
+           from finding in method.CreateDelegate<Func<AllTables, IEnumerable<Finding>>>()(tables)
            select finding,
     ];
 }

@@ -1,4 +1,5 @@
 using System.Reflection;
+using TolmCommon.Core.Records;
 using TolmCommon.Core.RulesDataSets;
 using ZarnCore;
 
@@ -17,12 +18,11 @@ readonly record struct Value(MemberInfo Member, string Key, object Content)
 
     public static IEnumerable<Value> Of(object record, string way = "")
     {
-        foreach (var member in record.GetType().GetMembers(BindingFlags.Instance | BindingFlags.Public))
+        foreach (var member in RecordShape.Of(record.GetType()).Members)
         {
-            var content = member is FieldInfo field ? field.GetValue(record) : (member as PropertyInfo)?.GetValue(record);
-            foreach (var (item, key) in Flat(content, way + member.Name))
+            foreach (var (item, key) in Flat(member.Get(record), way + member.Name))
             {
-                if (item is string or ValueType) yield return new(member, key, item);
+                if (item is string or ValueType) yield return new(member.Info, key, item);
                 else foreach (var nested in Of(item, key + ".")) yield return nested;
             }
         }
@@ -57,7 +57,7 @@ sealed class Table(string id, IRulesData data)
 }
 
 /// <summary>All tables of the packed content.</summary>
-sealed class Tables
+sealed class AllTables
 {
     readonly Dictionary<Type, Table> tables = ZarnRulesDataKeysRegistry.Instance.KeysRegistry
         .Where(key => key.Facade is IBasicTuningData or IRulesRows)

@@ -209,13 +209,11 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
     /// <summary>What somebody remembers who has seen it once: features, cards, won levels, leagues, titles, faces and bottles.</summary>
     static IEnumerable<string> WhatHeKnows()
     {
-        var (cards, texts) = (CardRenderingDataFacade.Instance, StringTableComponent.Instance!);
-        var names = Enumerable.Range(0, cards.Count)
-            .ToDictionary(cards.GetCardID, row => texts.Localize(cards.GetDisplayNameStringToken(row)));
+        var texts = StringTableComponent.Instance!;
         return
         [
             .. from feature in Features where Profile.Level >= feature.Opens(Tuning.Unlocks) select feature.Name,
-            .. from card in Profile.PlayerCards where card.CardType != CardType.Ability select names[card.CardId],
+            .. from card in Profile.PlayerCards where card.CardType != CardType.Ability select texts.Localize(card.Look.Name),
             .. from result in Profile.CampaignInfo.Results select $"campaign {result.ChapterId}-{result.LevelId}",
             $"league {Profile.LeagueLevel}",
             $"title {Profile.SeasonTourBracket.Title}",

@@ -43,17 +43,16 @@ public sealed class WorldVaultReward : Component
 
     public void SetData(Reward reward)
     {
-        var cards = CardSimDataFacade.Instance;
-        var row = reward.Type == RewardType.Card ? cards.GetIndex(reward.TypeId) : -1;
-        kind = row >= 0 ? (int)cards.GetRarity(row) : 0;
-        var image = row >= 0 ? CardRenderingDataFacade.Instance.GetImageName(row) : "";
-        var hero = row >= 0 && cards.GetCardType(row) == CardType.Hero ? Templates.Find(image.Replace("hero-", "")) : null;
+        var card = reward.Type == RewardType.Card ? Tables.Cards.Find(reward.TypeId) : null;
+        kind = (int)(card?.Rarity ?? 0);
+        var hero = card is { Type: CardType.Hero } ? Templates.Find(card.Look.Image.Replace("hero-", "")) : null;
         isHero = hero is not null;
         if (hero is not null) ledge.Add(Templates.Copy(hero));
-        else Show(row >= 0 ? Sprites.Find("art/" + image) : VaultReward.PictureOf(reward));
+        else Show(card is not null ? Sprites.Find("art/" + card.Look.Image) : VaultReward.PictureOf(reward));
         (body.Mesh, glow.Mesh) = (backs[kind], glows[kind]);
-        effect = row < 0 || cards.GetRarity(row) < CardRarity.Epic ? null
-            : (cards.GetCardType(row) == CardType.Spell ? spellParticles : cardParticles)[cards.GetRarity(row) - CardRarity.Epic];
+        effect = card is { Rarity: >= CardRarity.Epic }
+            ? (card.Type == CardType.Spell ? spellParticles : cardParticles)[card.Rarity - CardRarity.Epic]
+            : null;
         foreach (var particles in (SceneObject[])[.. cardParticles, .. spellParticles]) particles.SetActive(false);
         ledge.SetActive(false);
         picture.SceneObject.SetActive(false);

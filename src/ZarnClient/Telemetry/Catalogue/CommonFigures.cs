@@ -9,9 +9,7 @@ static class CommonFigures
     public const int TurnsPerSecond = 4;
 
     /// <summary>The key of the card's name.</summary>
-    public static string NameOf(int cardId) => CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
-        ? CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row)
-        : "";
+    public static string NameOf(int cardId) => Tables.Cards.Find(cardId)?.Look.Name ?? "";
 
     extension(AnalyticsEvent told)
     {

@@ -174,8 +174,7 @@ static class KingdomCatalogue
     static AnalyticsEvent MineCollected(Harvester harvester, CurrencyType currency, int amount)
     {
         var told = Event("mineCollected").With("mineType", currency);
-        var row = CardSimDataFacade.Instance.GetIndex(harvester.RoomId, CardType.Room);
-        if (row >= 0 && LocalPlayer.LocalProfile.GetPlayerCard(CardSimDataFacade.Instance.GetCardID(row)) is { } card)
+        if (Tables.Cards.Find(harvester.RoomId, CardType.Room) is { } room && LocalPlayer.LocalProfile.GetPlayerCard(room.Id) is { } card)
             told.With(
                 ("cardLevel", card.DisplayLevel), ("cardName", CommonFigures.NameOf(card.CardId)), ("cardRarity", card.Rarity),
                 ("cardType", card.CardType));

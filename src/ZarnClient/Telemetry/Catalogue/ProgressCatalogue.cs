@@ -52,10 +52,10 @@ static class ProgressCatalogue
 
     static AnalyticsEvent Upgraded(Card card, int gold, int spirits, int experience)
     {
-        var (cards, name) = (CardSimDataFacade.Instance, CommonFigures.NameOf(card.CardId));
+        var name = CommonFigures.NameOf(card.CardId);
         var told = Event("cardUpgraded").With(("cardLevel", card.DisplayLevel), ("cardName", name), ("cardType", card.CardType));
-        if (card.CardType == CardType.Ability && cards.GetIndex(card.TargetId, CardType.Hero) is >= 0 and var hero)
-            told.With("championName", CommonFigures.NameOf(cards.GetCardID(hero)));
+        if (card.CardType == CardType.Ability && Tables.Cards.Find(card.TargetId, CardType.Hero) is { } hero)
+            told.With("championName", hero.Look.Name);
         told.With(("cardRarity", card.Rarity), ("pepSpent", spirits), ("xpGained", experience), ("goldSpent", gold));
         foreach (var (parameter, capacity) in Storages(card, name)) told.With(parameter, capacity);
         return told;
@@ -89,12 +89,12 @@ static class ProgressCatalogue
     {
         DeltaDNAManager.RecordEvent(Upgraded(card, 0, 0, 0));
         if (card.CardType != CardType.Hero) return null;
-        var (characters, cards) = (CharacterSimDataFacade.Instance, CardSimDataFacade.Instance);
+        var characters = CharacterSimDataFacade.Instance;
         var hero = characters.IndexFromID(card.TargetId);
         for (var i = 0; hero >= 0 && i < characters.TriggeredAbilityCount(hero); i++)
         {
-            if (cards.GetIndex(characters.TriggeredAbility(hero, i), CardType.Ability) is not (>= 0 and var ability)) continue;
-            if (Player.GetPlayerCard(cards.GetCardID(ability)) is { } known) DeltaDNAManager.RecordEvent(Upgraded(known, 0, 0, 0));
+            if (Tables.Cards.Find(characters.TriggeredAbility(hero, i), CardType.Ability) is not { } ability) continue;
+            if (Player.GetPlayerCard(ability.Id) is { } known) DeltaDNAManager.RecordEvent(Upgraded(known, 0, 0, 0));
         }
         return null;
     }
@@ -150,12 +150,10 @@ static class ProgressCatalogue
 
     static AnalyticsEvent KingdomChanged(int building, bool wasRemoved)
     {
-        var (cards, levels) = (CardSimDataFacade.Instance, PlayerLevelProgressionDataFacade.Instance);
+        var levels = PlayerLevelProgressionDataFacade.Instance;
         var told = Event(wasRemoved ? "kingdomSwapOut" : "kingdomSwapIn");
-        if (cards.GetIndex(building, CardType.Kingdom) is >= 0 and var row)
-            told.With(
-                ("cardName", CommonFigures.NameOf(cards.GetCardID(row))), ("cardType", CardType.Kingdom),
-                ("cardRarity", $"{(int)cards.GetRarity(row)}"));
+        if (Tables.Cards.Find(building, CardType.Kingdom) is { } card)
+            told.With(("cardName", card.Look.Name), ("cardType", CardType.Kingdom), ("cardRarity", $"{(int)card.Rarity}"));
         return told
             .WithKnown("cardLevel", Player.GetPlayerCard(building)?.DisplayLevel)
             .With(

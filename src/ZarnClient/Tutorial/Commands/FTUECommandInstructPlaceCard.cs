@@ -66,13 +66,12 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
     public override void Run()
     {
         var screen = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout as EditFortressScreen;
-        var cards = CardSimDataFacade.Instance;
-        var row = cards.GetIndex(CardId);
+        var card = Tables.Cards.Find(CardId);
         var room = Mode == TargetingMode.Room ? FTUEBattle.FindRoom(GoalData) : null;
         buildModeDeck = screen?.cardList;
-        sourceBuildItem = SourceGridPos == FromDeck || row < 0 ? null : FindPlaced(cards.GetCardType(row));
+        sourceBuildItem = SourceGridPos == FromDeck || card is null ? null : FindPlaced(card.Type);
         var isPossible = screen is not null
-            && row >= 0
+            && card is not null
             && (SourceGridPos == FromDeck || sourceBuildItem is not null)
             && (Mode != TargetingMode.Room || room is not null);
         if (!isPossible)
@@ -82,7 +81,7 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
             return;
         }
         isRunning = true;
-        targetId = cards.GetTargetID(row);
+        targetId = card!.TargetId;
         goal = room?.GridPos ?? GridPos;
         if (Mode == TargetingMode.GridPosition) worldEnd = Nodes.ToWorldSpacePosition(GridPos, (Nodes.SubCellPositions)GoalData);
         else if (room is not null)

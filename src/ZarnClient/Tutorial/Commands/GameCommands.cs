@@ -107,10 +107,8 @@ public sealed class FTUECommandCreateBuildItem : FTUEImmediateCommand
 
     protected override void Do()
     {
-        var cards = CardSimDataFacade.Instance;
         if (LocalPlayer.LocalProfile.PlayerCards.Find(card => card.CardId == CardId) is not { } owned) return;
-        var (row, target) = (cards.GetIndex(CardId), cards.GetTargetID(cards.GetIndex(CardId)));
-        BuildItemFactory.CreateBuildItem(CardUtilities.GetBuildItemType(cards.GetCardType(row), target), target, owned.Level)
+        BuildItemFactory.CreateBuildItem(CardUtilities.GetBuildItemType(owned.CardType, owned.TargetId), owned.TargetId, owned.Level)
             ?.SetGridPosition(GridPos, false);
     }
 }

@@ -70,7 +70,7 @@ public sealed class AttackIntroScreen : GameScreen
     void TellOf(CharacterInfo hero)
     {
         if (hero.portrait.Card is not { } card) return;
-        flavor.Text = CardDetailGroup.GetCardFiction(CardSimDataFacade.Instance.GetIndex(card.CardId));
+        flavor.Text = CardDetailGroup.GetCardFiction(card.Look);
         flavorAnimator.SetTrigger(Revealed);
     }
 
@@ -83,9 +83,8 @@ public sealed class AttackIntroScreen : GameScreen
 
         public void SetData(int characterId)
         {
-            var cards = CardSimDataFacade.Instance;
-            if (cards.GetIndex(characterId, CardType.Hero) is not (>= 0 and var row)) return;
-            portrait.SetData(new() { CardId = cards.GetCardID(row), Level = 1 });
+            if (Tables.Cards.Find(characterId, CardType.Hero) is not { } card) return;
+            portrait.SetData(new() { CardId = card.Id, Level = 1 });
             portrait.ShowActionPoints = portrait.ShowLevel = portrait.ShowCount = false;
             heroName.Text = portrait.DisplayName;
             animator.SetTrigger(Revealed);

@@ -10,9 +10,8 @@ public static class CardLooks
     /// <summary>Shows the picture of a card. Does nothing if the rules don't have the card.</summary>
     public static void Show(this CardPicture picture, int cardId)
     {
-        var cards = CardSimDataFacade.Instance;
-        if (cards.GetIndex(cardId) is not (>= 0 and var row)) return;
-        picture.Show(CardRenderingDataFacade.Instance.GetImageName(row), ShapeOf(cards.GetCardType(row)), (int)cards.GetRarity(row) - 1);
+        if (Tables.Cards.Find(cardId) is not { } card) return;
+        picture.Show(card.Look.Image, ShapeOf(card.Type), (int)card.Rarity - 1);
     }
 
     public static CardShape ShapeOf(CardType type) => type switch
@@ -33,14 +32,11 @@ public static class CardLooks
         Sprites.Find(harm == DamageType.None ? "parts/level" : $"icons/{harm.ToString().ToLowerInvariant()}");
 
     /// <summary>The name of the card's picture, such as "hero-marda-quill".</summary>
-    public static string PictureOf(int cardId) =>
-        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row ? CardRenderingDataFacade.Instance.GetImageName(row) : "";
+    public static string PictureOf(int cardId) => Tables.Cards.Find(cardId)?.Look.Image ?? "";
 
     /// <summary>The portrait of the card's hero.</summary>
     public static Sprite? PortraitOf(int cardId) =>
-        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
-            ? Sprites.Find("portraits/" + CardRenderingDataFacade.Instance.GetImageName(row).Replace("hero-", ""))
-            : null;
+        Tables.Cards.Find(cardId) is { } card ? Sprites.Find("portraits/" + card.Look.Image.Replace("hero-", "")) : null;
 
     /// <summary>A player's chosen face, or a hood if he has chosen none; some rivals are people whom everybody knows.</summary>
     public static Sprite? Avatar(string name) =>
@@ -48,21 +44,14 @@ public static class CardLooks
             : Sprites.Find((Sprites.Names.Contains("avatars/" + name) ? "avatars/" : "portraits/") + name);
 
     public static string NameOf(int cardId) =>
-        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
-            ? StringTableComponent.Instance?.SafeLocalize(CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row)) ?? ""
-            : "";
+        Tables.Cards.Find(cardId) is { } card ? StringTableComponent.Instance?.SafeLocalize(card.Look.Name) ?? "" : "";
 
     /// <summary>The league in which players can first get the card.</summary>
-    public static int LeagueOf(Card card) => CardSimDataFacade.Instance.GetLeagueLevel(CardSimDataFacade.Instance.GetIndex(card.CardId));
+    public static int LeagueOf(Card card) => Tables.Cards[card.CardId].League;
 
     /// <summary>A sentence about the card's effect.</summary>
     public static string DescriptionOf(int cardId) =>
-        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
-            ? StringTableComponent.Instance?.SafeLocalize(CardRenderingDataFacade.Instance.GetDescription(row)) ?? ""
-            : "";
+        Tables.Cards.Find(cardId) is { } card ? StringTableComponent.Instance?.SafeLocalize(card.Look.Description) ?? "" : "";
 
-    public static string NameOfHero(int cardId) =>
-        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row && CardSimDataFacade.Instance.GetCardType(row) == CardType.Hero
-            ? NameOf(cardId)
-            : "Hero";
+    public static string NameOfHero(int cardId) => Tables.Cards.Find(cardId) is { Type: CardType.Hero } ? NameOf(cardId) : "Hero";
 }

@@ -21,9 +21,9 @@ public sealed class WonCopies : Component
     float untilFull;
 
     /// <summary>Shows the state before the copies were won, until <see cref="StartTimedFill"/> is called.</summary>
-    public void SetUpgradeProgress(int cardRow, int won)
+    public void SetUpgradeProgress(CardRow card, int won)
     {
-        var had = Read(cardRow);
+        var had = Read(card);
         (owned, untilFull) = (had + won, 0);
         if (needed == 0)
         {
@@ -36,9 +36,9 @@ public sealed class WonCopies : Component
 
     /// <summary>Shows all copies at once.</summary>
     /// <param name="isOwned">Whether the profile already has the copies that were won.</param>
-    public void Show(int cardRow, int won, bool isOwned)
+    public void Show(CardRow card, int won, bool isOwned)
     {
-        owned = Read(cardRow) + (isOwned ? 0 : won);
+        owned = Read(card) + (isOwned ? 0 : won);
         ShowAll();
     }
 
@@ -64,17 +64,16 @@ public sealed class WonCopies : Component
     /// <summary>
     /// Returns the number of copies that the player has. A new card starts at level 1, and all its copies count for level 2.
     /// </summary>
-    int Read(int cardRow)
+    int Read(CardRow card)
     {
-        var (steps, cards) = (CardProgressionDataFacade.Instance, CardSimDataFacade.Instance);
-        var rarity = cards.GetRarity(cardRow);
-        var card = LocalPlayer.LocalProfile.GetPlayerCard(cards.GetCardID(cardRow));
-        var level = Math.Max(1, card?.Level ?? 0);
-        var next = steps.GetIndex(rarity, level + 1);
+        var steps = CardProgressionDataFacade.Instance;
+        var known = LocalPlayer.LocalProfile.GetPlayerCard(card.Id);
+        var level = Math.Max(1, known?.Level ?? 0);
+        var next = steps.GetIndex(card.Rarity, level + 1);
         needed = next >= 0 ? steps.GetCardsToThisLevel(next) : 0;
-        canPay = CardUtilities.CheckCanAfford(card ?? new Card { CardId = cards.GetCardID(cardRow), Level = level });
+        canPay = CardUtilities.CheckCanAfford(known ?? new Card { CardId = card.Id, Level = level });
         currentLevelText?.Text = StringTableComponent.Instance!.LocalizeFormat(
-            "$VAULT_REWARD_CARD_LEVEL", level + CardUtilities.GetLevelDisplayAdjustment(rarity));
-        return card?.Count ?? 0;
+            "$VAULT_REWARD_CARD_LEVEL", level + CardUtilities.GetLevelDisplayAdjustment(card.Rarity));
+        return known?.Count ?? 0;
     }
 }

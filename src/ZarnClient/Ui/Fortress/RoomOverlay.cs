@@ -57,7 +57,7 @@ public sealed class RoomOverlay : Component
         if (!visible) return;
         button.SceneObject.SetActive(enable);
         spellContainer.SetActive(item is ISpell);
-        if (item is ISpell && CardUtilities.GetCardIndex(item) >= 0)
+        if (item is ISpell && CardUtilities.FindCard(item) is not null)
         {
             spellPicture.Show(CardUtilities.GetCardId(item));
             spellLevel.Text = $"{CardUtilities.GetDisplayLevel(item)}";

@@ -28,7 +28,7 @@ public sealed class SelectedRoomSign : Component
         card = SelectedRoomInfo.GetCard(item);
         button.SceneObject.SetActive(card is not null);
         if (card is null) return;
-        button.SetText(CardRenderingDataFacade.Instance.GetDisplayNameStringToken(CardSimDataFacade.Instance.GetIndex(card.CardId)));
+        button.SetText(card.Look.Name);
         level.Text = $"{card.Level}";
     }
 

@@ -109,10 +109,9 @@ public sealed class GuildVaultScreen : FluidLayout
         var (name, type) = SortMethods[currentSortMethod];
         sortingButton.SetText(name);
         cardPool.ReleaseAll();
-        var rules = CardSimDataFacade.Instance;
         var offered = LocalPlayer.LocalProfile.PlayerCards.Where(card =>
             card.CardType != CardType.Ability && (type is null || card.CardType == type) && card.Count > 0
-            && rules.GetStatus(rules.GetIndex(card.CardId)) == CardStatus.Normal && GuildUtilities.DonationPoints(card) > 0);
+            && Tables.Cards[card.CardId].Status == CardStatus.Normal && GuildUtilities.DonationPoints(card) > 0);
         var sorted = type is null
             ? offered.OrderByDescending(card => card.Count).ThenBy(NameOf, StringComparer.CurrentCulture)
             : offered.OrderBy(NameOf, StringComparer.CurrentCulture);

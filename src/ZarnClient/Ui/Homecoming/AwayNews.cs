@@ -46,8 +46,7 @@ public sealed record AwayNews(
         {
             var currency = HarvesterProgressionDataFacade.Instance.GetCurrency(row);
             var picture = RewardLooks.PictureOf(new() { Type = (RewardType)currency });
-            var room = CardSimDataFacade.Instance.GetIndex(harvester.RoomId, CardType.Room);
-            var name = CardRenderingDataFacade.Instance.GetDisplayNameStringToken(room);
+            var name = Tables.Cards[harvester.RoomId, CardType.Room].Look.Name;
             var count = amount.ToString("+#,0", StringTableComponent.CultureInfo);
             yield return new(picture, name, "$WYWA_HARVEST", count, "$DAILY_MISSIONS_COLLECT", Collect);
 

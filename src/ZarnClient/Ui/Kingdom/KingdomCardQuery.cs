@@ -11,7 +11,7 @@ public sealed class KingdomCardQuery : KingdomWindow
 
     public void Init(MapHexData hexData)
     {
-        if (CardSimDataFacade.Instance.GetIndex(hexData.Building?.CardId ?? 0) is not (>= 0 and var row)) return;
-        cardNameText.Text = CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row);
+        if (Tables.Cards.Find(hexData.Building?.CardId ?? 0) is not { } card) return;
+        cardNameText.Text = card.Look.Name;
     }
 }

@@ -77,8 +77,7 @@ public sealed class KingdomMapInventoryScreen : GameScreen
         {
             var view = kingdomCardScrollList.InsertListItem(immediate: true).SceneObject.Get<BuildModeCard>()!;
             view.SetData(card);
-            var row = CardSimDataFacade.Instance.GetIndex(card.CardId);
-            view.SceneObject.Name = "build-" + CardRenderingDataFacade.Instance.GetImageName(row);
+            view.SceneObject.Name = "build-" + card.Look.Image;
             view.ShowAffordability(left);
         }
     }

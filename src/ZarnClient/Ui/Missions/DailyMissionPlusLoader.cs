@@ -99,9 +99,9 @@ public static class DailyMissionPlusLoader
     static void ShowEditFortressScreen(int missionIndex)
     {
         PopDailyMissionScreen(hasReplacement: true);
-        var (cards, wanted) = (CardSimDataFacade.Instance, MissionsPlusDataFacade.Instance.GetTargetId(missionIndex));
+        var wanted = MissionsPlusDataFacade.Instance.GetTargetId(missionIndex);
         GameMenu.Instance!.GetLayout<EditFortressScreen>().IsShowingSpells =
-            cards.GetIndex(wanted) is >= 0 and var row && cards.GetCardType(row) == CardType.Spell;
+            Tables.Cards.Find(wanted) is { Type: CardType.Spell };
         GameMenu.TransitionToBuildMode();
     }
 

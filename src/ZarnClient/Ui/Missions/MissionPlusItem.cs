@@ -114,8 +114,8 @@ public sealed class MissionPlusItem : Component
     /// <summary>The currency of the harvester that belongs to the card.</summary>
     static RewardType? HarvestOf(int cardId)
     {
-        var (cards, harvesters) = (CardSimDataFacade.Instance, HarvesterProgressionDataFacade.Instance);
-        return cards.GetIndex(cardId) is >= 0 and var card && harvesters.GetTableIndex(cards.GetTargetID(card), 1) is >= 0 and var row
+        var harvesters = HarvesterProgressionDataFacade.Instance;
+        return Tables.Cards.Find(cardId) is { } card && harvesters.GetTableIndex(card.TargetId, 1) is >= 0 and var row
             ? (RewardType)harvesters.GetCurrency(row) : null;
     }
 

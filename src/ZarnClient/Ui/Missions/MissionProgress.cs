@@ -17,10 +17,9 @@ public sealed class MissionProgress
 
     public static MissionProgress GetProgressObject(Mission mission, int previousProgress)
     {
-        var card = CardSimDataFacade.Instance.GetIndex(mission.UsingCardId);
         return new()
         {
-            Description = StringTableComponent.Instance!.Localize(CardRenderingDataFacade.Instance.GetDisplayNameStringToken(card)),
+            Description = StringTableComponent.Instance!.Localize(Tables.Cards[mission.UsingCardId].Look.Name),
             Progress = mission.RequiredComplete, Required = mission.RequiredCount, PreviousProgress = previousProgress,
         };
     }

@@ -37,8 +37,7 @@ public sealed class WatchAdDialog : FluidLayout
         (heroCard, playsWatched) = (hero, Plays?.Count ?? 0);
         title.Text = StringTableComponent.Instance!.LocalizeFormat(
             "$PLAY_HERO_TITLE", StringTableComponent.Instance.SafeLocalize(CardLooks.NameOf(hero.CardId)));
-        var row = CardSimDataFacade.Instance.GetIndex(hero.CardId);
-        heroImage.Sprite = Sprites.Find("art/" + CardRenderingDataFacade.Instance.GetImageName(row));
+        heroImage.Sprite = Sprites.Find("art/" + hero.Look.Image);
         starHealedMessage.Text = "";
         Show();
     }

@@ -47,9 +47,8 @@ public sealed class KingdomsHeroSummary : Component
         this.isForKingdomRaid = isForKingdomRaid;
         if (showAnimation && Hero is { } before && before.CardId != hero.CardId) animator.Play(NewHero, 0, 0);
         Hero = hero;
-        var row = CardSimDataFacade.Instance.GetIndex(hero.CardId);
-        frame.Color = CardPicture.Tints[(int)CardSimDataFacade.Instance.GetRarity(row) - 1];
-        heroImage.Sprite = Sprites.Find("art/" + CardRenderingDataFacade.Instance.GetImageName(row));
+        frame.Color = CardPicture.Tints[(int)hero.Rarity - 1];
+        heroImage.Sprite = Sprites.Find("art/" + hero.Look.Image);
         damageType.Sprite = CardLooks.SignOf(Utility.GetDamageType(hero));
         heroLevel.Text = $"{hero.DisplayLevel}";
         heroName.Text = CardLooks.NameOf(hero.CardId);

@@ -15,15 +15,13 @@ public abstract class LeagueInfoBase : FluidLayout
     public void DisplayRewardCards(int leagueLevel)
     {
         displayCardPool.ReleaseAll();
-        var (cards, looks) = (CardSimDataFacade.Instance, CardRenderingDataFacade.Instance);
-        var opened = from row in Enumerable.Range(0, cards.Count)
-                     where cards.GetLeagueLevel(row) == leagueLevel
-                         && cards.GetCardType(row) != CardType.Ability
-                         && looks.GetImageName(row).Length > 0
-                     let card = new Card { CardId = cards.GetCardID(row), Level = 1 }
-                     where card.CardStatus == CardStatus.Normal
+        var opened = from card in Tables.Cards.Rows
+                     where card.League == leagueLevel
+                         && card.Type != CardType.Ability
+                         && card.Status == CardStatus.Normal
+                         && card.Look.Image.Length > 0
                      orderby card.Rarity
-                     select card;
+                     select new Card { CardId = card.Id, Level = 1 };
         foreach (var card in opened)
         {
             var face = displayCardPool.Acquire(displayCardRect, face => face.SetData(card));

@@ -21,9 +21,9 @@ public sealed class OfferStage : Component
 
     public void SetData(Product product)
     {
-        var (rewards, cards) = (product.Rewards ?? [], CardSimDataFacade.Instance);
+        var rewards = product.Rewards ?? [];
         var person = rewards.Find(reward => reward.Type == RewardType.Card
-            && cards.GetIndex(reward.TypeId) is >= 0 and var row && cards.GetCardType(row) == CardType.Hero);
+            && Tables.Cards.Find(reward.TypeId) is { Type: CardType.Hero });
         // a model is made when its place appears
         hero.SceneObject.SetActive(false);
         hero.RenderTemplate = person is null ? null : Templates.Find(CardLooks.PictureOf(person.TypeId).Replace("hero-", ""));

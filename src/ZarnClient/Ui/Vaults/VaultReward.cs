@@ -44,7 +44,8 @@ public sealed class VaultReward : Component
 
     readonly Vector3Tween offsetTweener = new();
     WorldVaultReward? worldVaultReward;
-    int soundCardIndex, cardRow;
+    CardRow? wonCard;
+    int soundCardIndex;
 
     public Reward Reward { get; private set; } = null!;
 
@@ -63,8 +64,7 @@ public sealed class VaultReward : Component
         {
             field = value;
             animator.Play(StateName);
-            if (value == AnimationState.Present && copiesBelow.SceneObject.ActiveSelf)
-                copiesBelow.Show(cardRow, Reward.Count, isOwned: IsInProfile);
+            if (value == AnimationState.Present && wonCard is not null) copiesBelow.Show(wonCard, Reward.Count, isOwned: IsInProfile);
             if (value == AnimationState.Reveal) worldVaultReward?.Reveal(IsPrecious ? WorldVaultReward.HeldBack : 0);
             else if (value == AnimationState.Dismiss) worldVaultReward?.Dismiss();
         }
@@ -97,8 +97,8 @@ public sealed class VaultReward : Component
         Transform.LocalScale = Vector3.One;
         Transform.LocalEulerAngles = default;
         var isCard = reward.Type == RewardType.Card;
-        var row = cardRow = isCard ? CardSimDataFacade.Instance.GetIndex(reward.TypeId) : -1;
-        var rarity = row >= 0 ? CardSimDataFacade.Instance.GetRarity(row) : CardRarity.Common;
+        wonCard = isCard ? Tables.Cards.Find(reward.TypeId) : null;
+        var rarity = wonCard?.Rarity ?? CardRarity.Common;
         IsPrecious = rarity >= CardRarity.Epic;
         card.SceneObject.SetActive(isCard);
         thing.Transform.Parent!.SceneObject.SetActive(!isCard);
@@ -112,9 +112,9 @@ public sealed class VaultReward : Component
         if (reward.Type == RewardType.PlayBoost) (rarityText.Text, rarityText.Color) = ("$PLAYBOOST_BOOST", BoostColor);
         juicedCountText.Text = "";
         newIndicator.SetActive(isCard && LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId) is not { Level: > 0 });
-        wonCopies.SceneObject.SetActive(row >= 0);
-        copiesBelow.SceneObject.SetActive(row >= 0);
-        if (row >= 0) wonCopies.SetUpgradeProgress(row, reward.Count);
+        wonCopies.SceneObject.SetActive(wonCard is not null);
+        copiesBelow.SceneObject.SetActive(wonCard is not null);
+        if (wonCard is not null) wonCopies.SetUpgradeProgress(wonCard, reward.Count);
         topScoreBonusText.SetActive(isCard && IsTopScoreBonus(reward, vault));
         State = AnimationState.Reveal;
     }
@@ -135,7 +135,7 @@ public sealed class VaultReward : Component
     public void UpdateBaseCountWithJuicingCount()
     {
         countBelow.Text = Times(Reward.Count + JuicedCount);
-        if (cardRow >= 0) copiesBelow.Show(cardRow, 0, isOwned: true);
+        if (wonCard is not null) copiesBelow.Show(wonCard, 0, isOwned: true);
         juicedCountText.Text = $"+{JuicedCount}";
         sparks.Play();
         AudioManager.Instance?.PlayUIAudio(juicedClipData);

@@ -10,15 +10,15 @@ public sealed class Card : BaseModel
 
     public int Level { get; set; }
 
-    public CardType CardType => Row is >= 0 and var row ? Rules.GetCardType(row) : CardType.Invalid;
+    public CardType CardType => Row?.Type ?? CardType.Invalid;
 
     /// <summary>The id of the hero, spell, ability, room or kingdom building that the card stands for.</summary>
-    public int TargetId => Row is >= 0 and var row ? Rules.GetTargetID(row) : 0;
+    public int TargetId => Row?.TargetId ?? 0;
 
-    public CardStatus CardStatus => Row is >= 0 and var row ? Rules.GetStatus(row) : CardStatus.FullDeprecation;
-    public CardRarity Rarity => Row is >= 0 and var row ? Rules.GetRarity(row) : CardRarity.Invalid;
+    public CardStatus CardStatus => Row?.Status ?? CardStatus.FullDeprecation;
+    public CardRarity Rarity => Row?.Rarity ?? CardRarity.Invalid;
+    public CardLookRow Look => Tables.Cards[CardId].Look;
     public int DisplayLevel => Level + CardUtilities.GetLevelDisplayAdjustment(Rarity);
 
-    static CardSimDataFacade Rules => CardSimDataFacade.Instance;
-    int Row => Rules.GetIndex(CardId);
+    CardRow? Row => Tables.Cards.Find(CardId);
 }

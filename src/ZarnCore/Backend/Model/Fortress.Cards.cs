@@ -51,9 +51,8 @@ public sealed partial class Fortress
 
         void Add(int typeHashId, CardType cardType, List<Card>? kind)
         {
-            var rules = CardSimDataFacade.Instance;
-            if (rules.GetIndex(typeHashId, cardType) is not (>= 0 and var row)) return;
-            if (playerCards.Find(card => card.CardId == rules.GetCardID(row)) is not { } owned) return;
+            if (Tables.Cards.Find(typeHashId, cardType) is not { } row) return;
+            if (playerCards.Find(card => card.CardId == row.Id) is not { } owned) return;
             var card = new Card { CardId = owned.CardId, Count = 1, Level = owned.Level };
             cards.Add(card);
             kind?.Add(card);

@@ -91,8 +91,7 @@ public sealed class CombatExternalActions(CombatSim sim)
     bool ActivateAbilityCard(CombatExternalAction action)
     {
         var id = AbilitySimDataFacade.Instance.GetAbilityIDVerified(CombatAbilityManager.AbilityIndexFromKey(action.UserData1));
-        var cards = CardSimDataFacade.Instance;
-        if (id == -1 || cards.GetIndex(id, CardType.Ability) is not (>= 0 and var card) || !CanUseAbility(id, cards.GetCardID(card)))
+        if (id == -1 || Tables.Cards.Find(id, CardType.Ability) is not { } card || !CanUseAbility(id, card.Id))
             return false;
         if (CombatUtilities.GetCombatantFromId(action.UserData0) is { } caster)
             CombatEvents.ActivateAbilityCard(caster, action.UserData1, new(action.Position.x, action.Position.y, caster.Position.z));
@@ -116,10 +115,9 @@ public sealed class CombatExternalActions(CombatSim sim)
     bool CanCastSpell(int spellId)
     {
         var spells = SpellDataFacade.Instance;
-        var cards = CardSimDataFacade.Instance;
         return spells.IndexFromID(spellId) is >= 0 and var spell
-            && cards.GetIndex(spellId, CardType.Spell) is >= 0 and var card
-            && IsPayableAndInHand(spells.GetBasicAbilityID(spell, true), cards.GetCardID(card));
+            && Tables.Cards.Find(spellId, CardType.Spell) is { } card
+            && IsPayableAndInHand(spells.GetBasicAbilityID(spell, true), card.Id);
     }
 
     bool CanUseAbility(int abilityId, int cardId) =>

@@ -45,11 +45,7 @@ public static partial class CombatUtilities
     };
 
     /// <summary>The card for the character, spell, ability or room, or -1.</summary>
-    public static int CardOf(int targetId, CardType type)
-    {
-        var cards = CardSimDataFacade.Instance;
-        return cards.GetIndex(targetId, type) is >= 0 and var index ? cards.GetCardID(index) : -1;
-    }
+    public static int CardOf(int targetId, CardType type) => Tables.Cards.Find(targetId, type)?.Id ?? -1;
 
     public static Combatant? AttackingCombatantFromAbilityCard(Card card) =>
         card.CardType == CardType.Ability ? AttackingCombatantFromAbilityID(card.TargetId) : null;

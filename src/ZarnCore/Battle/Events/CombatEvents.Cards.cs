@@ -53,9 +53,8 @@ public static partial class CombatEvents
         var spells = SpellDataFacade.Instance;
         var index = spells.IndexFromID(spellId);
         var cardId = CombatUtilities.CardOf(spellId, CardType.Spell);
-        var cards = CardSimDataFacade.Instance;
         SpendCard(spells.GetBasicAbilityID(index, true), cardId);
-        CastSpell(index, level, level + CardUtilities.GetLevelDisplayAdjustment(cards.GetRarity(cards.GetIndex(cardId))), team, target);
+        CastSpell(index, level, level + CardUtilities.GetLevelDisplayAdjustment(Tables.Cards[cardId].Rarity), team, target);
     }
 
     public static void ActivatePlayBoost(CombatPlayBoost boost, int team, Int3 target)

@@ -50,9 +50,8 @@ public sealed partial class CombatDependencyBuilder
 
         cards.AddRange(profile.PlayerCards.Where(card => card.CardType == CardType.Ability && missing.Remove(card.TargetId)));
         if (missing.Count > 0 && defaultLevel > 0) Log.Warning($"The profile has no cards for the abilities {string.Join(", ", missing)}");
-        var rules = CardSimDataFacade.Instance;
         foreach (var ability in missing)
-            if (rules.GetIndex(ability, CardType.Ability) is >= 0 and var index)
-                cards.Add(new() { CardId = rules.GetCardID(index), Level = defaultLevel });
+            if (Tables.Cards.Find(ability, CardType.Ability) is { } card)
+                cards.Add(new() { CardId = card.Id, Level = defaultLevel });
     }
 }

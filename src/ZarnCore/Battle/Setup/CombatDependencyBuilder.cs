@@ -105,11 +105,7 @@ public sealed partial class CombatDependencyBuilder : IGameComponent
         return UpdateCollections(CombatDependencySource.Update);
     }
 
-    public static CardRarity CardRarityFor(int targetId, CardType type)
-    {
-        var cards = CardSimDataFacade.Instance;
-        return cards.GetIndex(targetId, type) is >= 0 and var index ? cards.GetRarity(index) : CardRarity.Common;
-    }
+    public static CardRarity CardRarityFor(int targetId, CardType type) => Tables.Cards.Find(targetId, type)?.Rarity ?? CardRarity.Common;
 
     void AddDependenciesFromFortress()
     {

@@ -3,35 +3,21 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>
-/// How cards look. The rows have the same indices as those of <see cref="CardSimDataFacade"/>, which is also used to find them.
-/// </summary>
-public sealed class CardRenderingDataFacade : RulesDataFacade<CardRenderingDataFacade, CardRenderingDataFacade.MappedRows>
+/// <summary>How cards look. A card has the same position here as in <see cref="CardSimDataFacade"/>.</summary>
+public sealed class CardRenderingDataFacade() : RulesDataFacade<CardRenderingDataFacade, int, CardLookRow>(new(look => look.CardId));
+
+public sealed record CardLookRow : RulesRow
 {
-    public int GetCardID(int index) => Rows[index].cardid;
-    public string GetDisplayNameStringToken(int index) => Rows[index].displayname;
-    public string GetDescription(int index) => Rows[index].description;
-    public string GetFiction(int index) => Rows[index].description.Replace("_DESC_", "_FIC_");
-    public string GetImageName(int index) => Rows[index].imagename;
-    public CardRangeType GetRangeType(int index) => Rows[index].rangetype;
-    public CardCategoryType GetCategoryType(int index) => Rows[index].categorytype;
-    public SpecialOfferLayoutAttribute? GetLayout(int index) => Rows[index].layout;
+    [Slot(0, "cardid"), RowKey] public int CardId { get; init; }
+    [Slot(1, "displayname"), Localize] public string Name { get; init; } = "";
+    [Slot(2, "description"), Localize] public string Description { get; init; } = "";
+    [Slot(3, "imagename")] public string Image { get; init; } = "";
+    [Slot(4, "rangetype")] public CardRangeType Range { get; init; }
+    [Slot(5, "categorytype")] public CardCategoryType Category { get; init; }
+    [Slot(6, "layout")] public SpecialOfferLayoutAttribute? Layout { get; init; }
+    [Slot(7, "stats")] public StatDescription[] Stats { get; init; } = [];
 
-    /// <summary>-1 for a card without a list.</summary>
-    public int NumberofStats(int index) => Rows[index].stats?.Length ?? -1;
-    public StatDescription GetStatItem(int index, int statIndex) => Rows[index].stats![statIndex];
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int cardid;
-        [Slot(1), Localize] public string displayname = "";
-        [Slot(2), Localize] public string description = "";
-        [Slot(3)] public string imagename = "";
-        [Slot(4)] public CardRangeType rangetype;
-        [Slot(5)] public CardCategoryType categorytype;
-        [Slot(6)] public SpecialOfferLayoutAttribute? layout;
-        [Slot(7)] public StatDescription[]? stats;
-    }
+    public string Fiction => Description.Replace("_DESC_", "_FIC_");
 }
 
 /// <summary>The position of a card's full picture in a special offer.</summary>

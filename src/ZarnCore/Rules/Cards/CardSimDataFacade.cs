@@ -5,34 +5,28 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore;
 
 /// <summary>What cards stand for, their rarity and how they are given to players.</summary>
-public sealed class CardSimDataFacade : RulesDataFacade<CardSimDataFacade, CardSimDataFacade.MappedRows>
+public sealed class CardSimDataFacade() : RulesDataFacade<CardSimDataFacade, int, CardRow>(new(card => card.Id))
 {
-    readonly RowIndex<MappedRows, int> byId = new(row => row.cardid);
-    readonly RowIndex<MappedRows, (int, CardType)> byTarget = new(row => (row.targetid, row.targettype));
+    readonly RowIndex<CardRow, (int, CardType)> byTarget = new(card => (card.TargetId, card.Type));
 
     public override bool Sim => true;
 
-    public int GetIndex(int cardId) => Find(byId, cardId);
-
     /// <summary>The card for a character, spell, ability, room or kingdom building.</summary>
-    public int GetIndex(int targetId, CardType cardType) => Find(byTarget, (targetId, cardType));
+    public CardRow? Find(int targetId, CardType type) => RowOf(byTarget, (targetId, type));
 
-    public int GetCardID(int index) => Rows[index].cardid;
-    public int GetTargetID(int index) => Rows[index].targetid;
-    public CardType GetCardType(int index) => Rows[index].targettype;
-    public CardStatus GetStatus(int index) => Rows[index].status;
-    public CardRarity GetRarity(int index) => Rows[index].rarity;
-    public int GetLeagueLevel(int index) => Rows[index].leaguelevel;
-    public int GetRestrictFromRandomUnlock(int index) => Rows[index].restrictFromRandomUnlock;
+    public CardRow this[int targetId, CardType type] =>
+        Find(targetId, type) ?? throw new KeyNotFoundException($"there is no card for {type} {targetId}");
+}
 
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int cardid;
-        [Slot(1)] public int targetid;
-        [Slot(2)] public CardType targettype;
-        [Slot(3)] public CardStatus status;
-        [Slot(4)] public CardRarity rarity;
-        [Slot(5)] public int leaguelevel;
-        [Slot(6)] public int restrictFromRandomUnlock;
-    }
+public sealed record CardRow : RulesRow
+{
+    [Slot(0, "cardid"), RowKey] public int Id { get; init; }
+    [Slot(1, "targetid")] public int TargetId { get; init; }
+    [Slot(2, "targettype")] public CardType Type { get; init; }
+    [Slot(3, "status")] public CardStatus Status { get; init; }
+    [Slot(4, "rarity")] public CardRarity Rarity { get; init; }
+    [Slot(5, "leaguelevel")] public int League { get; init; }
+    [Slot(6, "restrictFromRandomUnlock")] public int RestrictFromRandomUnlock { get; init; }
+
+    public CardLookRow Look => Tables.CardLooks.Rows[Index];
 }

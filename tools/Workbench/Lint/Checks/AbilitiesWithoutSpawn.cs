@@ -5,7 +5,7 @@ namespace Workbench.Lint.Checks;
 static class AbilitiesWithoutSpawn
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
         from ability in tables.Rows<AbilitySimDataFacade, AbilitySimDataFacade.MappedRows>()
         let behavior = (AbilityBehaviorID)(ability.row.behaviors & 255)
         let target = (AbilitySpawnType)(ability.row.spawning >> 30) switch
@@ -21,7 +21,7 @@ static class AbilitiesWithoutSpawn
         select ability.table.Wrong(ability.row, "spawnID", $"{target.Id} has no {id}");
 
     [LintCheck]
-    public static IEnumerable<Finding> FindWithoutProjectile(Tables tables) =>
+    public static IEnumerable<Finding> FindWithoutProjectile(AllTables tables) =>
         from ability in tables.Rows<AbilitySimDataFacade, AbilitySimDataFacade.MappedRows>()
         where ability.row.projectileID != 0
         let answersDeaths = (AbilityBehaviorID)(ability.row.behaviors & 255) == AbilityBehaviorID.DeathSummon

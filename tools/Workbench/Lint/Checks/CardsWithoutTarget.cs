@@ -6,10 +6,10 @@ namespace Workbench.Lint.Checks;
 static class CardsWithoutTarget
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
-        from card in tables.Rows<CardSimDataFacade, CardSimDataFacade.MappedRows>()
-        where card.row.cardid != Constants.HiddenRoomAttackCardID
-        let target = card.row.targettype switch
+    public static IEnumerable<Finding> Find(AllTables tables) =>
+        from card in tables.Rows<CardSimDataFacade, CardRow>()
+        where card.row.Id != Constants.HiddenRoomAttackCardID
+        let target = card.row.Type switch
         {
             CardType.Hero => tables.Of<CharacterSimDataFacade>(),
             CardType.Spell => tables.Of<SpellDataFacade>(),
@@ -18,7 +18,7 @@ static class CardsWithoutTarget
             CardType.Kingdom => tables.Of<KingdomCardSimDataFacade>(),
             _ => null,
         }
-        where target?.Ids.Contains(card.row.targetid) != true
+        where target?.Ids.Contains(card.row.TargetId) != true
         select card.table.Wrong(
-            card.row, "targetid", $"{target?.Id ?? "no table"} has no {card.row.targetid} for a card of type {card.row.targettype}");
+            card.row, "targetid", $"{target?.Id ?? "no table"} has no {card.row.TargetId} for a card of type {card.row.Type}");
 }

@@ -6,10 +6,10 @@ namespace Workbench.Lint.Checks;
 static class CharactersThatStumble
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables)
+    public static IEnumerable<Finding> Find(AllTables tables)
     {
-        var cards = tables.Rows<CardSimDataFacade, CardSimDataFacade.MappedRows>()
-            .Select(card => (card.row.targettype, card.row.targetid)).ToHashSet();
+        var cards = tables.Rows<CardSimDataFacade, CardRow>()
+            .Select(card => (card.row.Type, card.row.TargetId)).ToHashSet();
         foreach (var (table, character) in tables.Rows<CharacterSimDataFacade, CharacterSimDataFacade.MappedRows>())
         {
             if (character.speed is < SpeedGear.Slowest or > SpeedGear.Fast)

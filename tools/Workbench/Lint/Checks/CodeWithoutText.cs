@@ -15,7 +15,7 @@ static partial class CodeWithoutText
     private static partial Regex Key { get; }
 
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables)
+    public static IEnumerable<Finding> Find(AllTables tables)
     {
         var known = EnglishTexts.Keys();
         return

@@ -3,7 +3,7 @@ namespace Workbench.Lint.Checks;
 static class DoubledIds
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
         from table in tables.All
         from same in table.Rows.GroupBy(row => string.Join(", ", Table.KeysOf(row)))
         where same.Key != ""

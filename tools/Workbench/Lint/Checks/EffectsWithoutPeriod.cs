@@ -12,7 +12,7 @@ static class EffectsWithoutPeriod
     ];
 
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
         from ability in tables.Rows<AbilitySimDataFacade, AbilitySimDataFacade.MappedRows>()
         let status = (AbilitySpawnType)(ability.row.spawning >> 30) == AbilitySpawnType.StatusEffect
             ? (StatusBehaviorID)ability.row.spawnID

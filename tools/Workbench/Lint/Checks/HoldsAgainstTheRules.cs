@@ -7,7 +7,7 @@ namespace Workbench.Lint.Checks;
 static class HoldsAgainstTheRules
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) => StoredHolds.Owners.SelectMany(hold =>
+    public static IEnumerable<Finding> Find(AllTables tables) => StoredHolds.Owners.SelectMany(hold =>
     {
         using var site = new HoldSite(hold.Value.Level);
         var layout = StoredHolds.Layout(hold.Key);

@@ -10,7 +10,7 @@ namespace Workbench.Lint.Checks;
 static class LessonsUntold
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables)
+    public static IEnumerable<Finding> Find(AllTables tables)
     {
         var known = EnglishTexts.Keys();
         return

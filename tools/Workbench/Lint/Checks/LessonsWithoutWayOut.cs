@@ -13,7 +13,7 @@ namespace Workbench.Lint.Checks;
 static class LessonsWithoutWayOut
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
     [
         .. from table in tables.All
            from row in table.Rows.OfType<FTUEDataFacade.MappedRows>()

@@ -6,7 +6,7 @@ namespace Workbench.Lint.Checks;
 static class LooksWithoutModel
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
         from look in tables.Rows<CharacterRenderingDataFacade, CharacterRenderingDataFacade.MappedRows>()
             .Select(found => (found.table, row: (object)found.row, model: found.row.template, levels: found.row.visualUpgradeLvls))
             .Concat(tables.Rows<StationaryCombatantRenderingDataFacade, StationaryCombatantRenderingDataFacade.MappedRows>()

@@ -6,7 +6,7 @@ namespace Workbench.Lint.Checks;
 static class MissingIds
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
         from wanted in new (Table table, int id, string use)[]
         {
             (tables.Of<AbilitySimDataFacade>(), 0, "stands for no ability"),

@@ -11,7 +11,7 @@ static class MissingPictures
     ];
 
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables)
+    public static IEnumerable<Finding> Find(AllTables tables)
     {
         var drawn = Engine.Graphics.Sprites.Names.Select(Path.GetFileName).ToHashSet();
         return

@@ -8,7 +8,7 @@ static class MissingTemplates
     static readonly string[] Keys = ["template", "model", "templateFileName", "buildingTemplate", "mapTemplate"];
 
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
         from table in tables.All
         from row in table.Rows
         from value in Value.Of(row)

@@ -9,7 +9,7 @@ namespace Workbench.Lint.Checks;
 static class PricesBeyondTheCurve
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables)
+    public static IEnumerable<Finding> Find(AllTables tables)
     {
         if (tables.Rows<CurrencyConversionDataFacade, CurrencyConversionDataFacade.MappedRows>().LastOrDefault().row is not { } last)
             return [];
@@ -27,7 +27,7 @@ static class PricesBeyondTheCurve
             select price.table.Wrong(price.row, price.key, $"{price.amount} {price.currency} cost 1 crown: the curve ends at {most}");
     }
 
-    static IEnumerable<(Table table, object row, string key, CurrencyType currency, int amount)> Prices(Tables tables) =>
+    static IEnumerable<(Table table, object row, string key, CurrencyType currency, int amount)> Prices(AllTables tables) =>
     [
         .. from card in tables.Rows<CardProgressionDataFacade, CardProgressionDataFacade.MappedRows>()
            select (card.table, card.row, "upgradeCostGold", CurrencyType.Gold, card.row.upgradeCostGold),

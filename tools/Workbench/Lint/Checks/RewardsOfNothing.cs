@@ -7,7 +7,7 @@ namespace Workbench.Lint.Checks;
 static class RewardsOfNothing
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
     [
         .. from level in tables.Rows<PlayerLevelProgressionDataFacade, PlayerLevelProgressionDataFacade.MappedRows>()
            from reward in level.row.rewards
@@ -23,7 +23,7 @@ static class RewardsOfNothing
            select prize.table.Wrong(prize.row, "rewards", $"there is no {reward.type} {reward.typeId}"),
     ];
 
-    static bool IsNothing(Tables tables, RewardType type, int id) => type switch
+    static bool IsNothing(AllTables tables, RewardType type, int id) => type switch
     {
         RewardType.Card or RewardType.CardUpgrade => !tables.Of<CardSimDataFacade>().Ids.Contains(id),
         RewardType.Vault or RewardType.UnlockedVault => !tables.Of<VaultSimDataFacade>().Ids.Contains(id),

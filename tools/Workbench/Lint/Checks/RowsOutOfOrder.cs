@@ -6,7 +6,7 @@ namespace Workbench.Lint.Checks;
 static class RowsOutOfOrder
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
     [
         .. Count(tables.Of<PlayerLevelProgressionDataFacade>()),
         .. Count(tables.Of<FortressRenderingProgressionDataFacade>()),

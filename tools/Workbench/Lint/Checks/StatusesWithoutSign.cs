@@ -7,7 +7,7 @@ namespace Workbench.Lint.Checks;
 static class StatusesWithoutSign
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables)
+    public static IEnumerable<Finding> Find(AllTables tables)
     {
         var drawn = Sprites.Names.ToHashSet();
         return

@@ -6,7 +6,7 @@ namespace Workbench.Lint.Checks;
 static class StoresWithoutBuilding
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
         from store in tables.Rows<StorageProgressionDataFacade, StorageProgressionDataFacade.MappedRows>()
         where !tables.Of<RoomRulesDataFacade>().Ids.Contains(store.row.roomId)
             && !tables.Of<KingdomCardSimDataFacade>().Ids.Contains(store.row.roomId)

@@ -6,7 +6,7 @@ namespace Workbench.Lint.Checks;
 static class TextsWithoutEnglish
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables)
+    public static IEnumerable<Finding> Find(AllTables tables)
     {
         var known = EnglishTexts.Keys();
         return

@@ -7,7 +7,7 @@ namespace Workbench.Lint.Checks;
 static class TuningOutOfStep
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
         from facade in ZarnRulesDataKeysRegistry.Instance.KeysRegistry.Select(key => key.Facade).OfType<IBasicTuningData>()
         let table = tables.Of(facade.GetType())
         from finding in Compare(table.Id, [.. table.Ids.Cast<string>()], [.. facade.Keys])

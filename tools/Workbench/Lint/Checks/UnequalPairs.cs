@@ -6,7 +6,7 @@ namespace Workbench.Lint.Checks;
 static class UnequalPairs
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
     [
         .. Compare(tables.Of<CharacterSimDataFacade>(), tables.Of<CharacterRenderingDataFacade>()),
         .. Compare(tables.Of<StationaryCombatantSimDataFacade>(), tables.Of<StationaryCombatantRenderingDataFacade>()),

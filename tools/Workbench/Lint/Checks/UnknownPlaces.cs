@@ -9,7 +9,7 @@ static class UnknownPlaces
     static readonly string[] Known = [.. Enum.GetNames<OutpostEncounter>(), "fortress"];
 
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
         from table in new[]
         {
             tables.Of<KingdomMapBuildingDataFacade>(),

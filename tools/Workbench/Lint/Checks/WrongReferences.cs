@@ -6,7 +6,7 @@ namespace Workbench.Lint.Checks;
 static class WrongReferences
 {
     [LintCheck]
-    public static IEnumerable<Finding> Find(Tables tables) =>
+    public static IEnumerable<Finding> Find(AllTables tables) =>
         from table in tables.All
         from row in table.Rows
         from value in Value.Of(row)

@@ -8,8 +8,8 @@ sealed class CardRows
 {
     const int Offset = 70000;
 
-    public List<CardSimDataFacade.MappedRows> Sim { get; } = [];
-    public List<CardRenderingDataFacade.MappedRows> Rendering { get; } = [];
+    public List<CardRow> Sim { get; } = [];
+    public List<CardLookRow> Rendering { get; } = [];
 
     public CardIds Ids { get; } = [];
 
@@ -52,22 +52,22 @@ sealed class CardRows
         if (!Ids.TryAdd(entry.Slug, id)) throw entry.Mistake($"there are two cards called {entry.Name}");
         Sim.Add(new()
         {
-            cardid = id,
-            targetid = entry.Id!.Value,
-            targettype = type,
-            status = status,
-            rarity = rarity,
-            leaguelevel = league,
+            Id = id,
+            TargetId = entry.Id!.Value,
+            Type = type,
+            Status = status,
+            Rarity = rarity,
+            League = league,
         });
         Rendering.Add(new()
         {
-            cardid = id,
-            displayname = TextKeys.Name(entry),
-            description = TextKeys.Description(entry),
-            imagename = image,
-            categorytype = category ?? entry.OneOf<CardCategoryType>()?.member ?? CardCategoryType.Support,
-            rangetype = range ?? entry.OneOf<CardRangeType>()?.member ?? CardRangeType.Ranged,
-            stats = stats,
+            CardId = id,
+            Name = TextKeys.Name(entry),
+            Description = TextKeys.Description(entry),
+            Image = image,
+            Category = category ?? entry.OneOf<CardCategoryType>()?.member ?? CardCategoryType.Support,
+            Range = range ?? entry.OneOf<CardRangeType>()?.member ?? CardRangeType.Ranged,
+            Stats = stats,
         });
     }
 

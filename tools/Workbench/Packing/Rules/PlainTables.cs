@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using TolmCommon.Core.Records;
 using TolmCommon.Core.RulesDataSets;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -33,15 +34,16 @@ sealed class PlainTables(CardIds cards)
     void WriteTable<TRow>(Entry table, RulesWriter writer, bool jsonOnly) where TRow : class, new()
     {
         if (table.Children is not [var heading, .. var lines]) throw table.Mistake("a table begins with the names of its columns");
+        var shape = RecordShape.Of(typeof(TRow)).Members;
         var members = Cells(heading)
-            .Select(name => typeof(TRow).GetField(name) ?? throw heading.Mistake($"{table.Name} has no {name}"))
+            .Select(name => Array.Find(shape, member => member.Name == name) ?? throw heading.Mistake($"{table.Name} has no {name}"))
             .ToArray();
         writer.Write(table.Name, lines.Select(line =>
         {
             var cells = Cells(line);
             if (cells.Length != members.Length) throw line.Mistake($"{cells.Length} cells stand under {members.Length} columns");
             var row = new TRow();
-            foreach (var (member, cell) in members.Zip(cells)) member.SetValue(row, Value(line, member.FieldType, cell));
+            foreach (var (member, cell) in members.Zip(cells)) member.Set(row, Value(line, member.Type, cell));
             return row;
         }), jsonOnly);
     }

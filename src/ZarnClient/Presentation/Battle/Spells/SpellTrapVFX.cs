@@ -13,11 +13,9 @@ public sealed class SpellTrapVFX : Component
     public required Image CardSprite { get; init; }
     public required Image FrameSprite { get; init; }
 
-    public void SetData(int card)
+    public void SetData(CardRow card)
     {
-        CardSprite.Sprite = CardRenderingDataFacade.Instance.GetImageName(card) is { Length: > 0 } image
-            ? Sprites.Find("art/" + image)
-            : null;
-        FrameSprite.Color = Tints[(int)CardSimDataFacade.Instance.GetRarity(card) - 1];
+        CardSprite.Sprite = card.Look.Image is { Length: > 0 } image ? Sprites.Find("art/" + image) : null;
+        FrameSprite.Color = Tints[(int)card.Rarity - 1];
     }
 }

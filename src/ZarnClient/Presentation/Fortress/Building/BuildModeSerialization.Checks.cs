@@ -59,7 +59,6 @@ public sealed partial class BuildModeSerialization
         }
     }
 
-    static string NameOf(int roomTypeId) => CardSimDataFacade.Instance.GetIndex(roomTypeId, CardType.Room) is >= 0 and var card
-        ? StringTableComponent.Instance!.SafeLocalize(CardRenderingDataFacade.Instance.GetDisplayNameStringToken(card))
-        : "";
+    static string NameOf(int roomTypeId) =>
+        Tables.Cards.Find(roomTypeId, CardType.Room) is { } card ? StringTableComponent.Instance!.SafeLocalize(card.Look.Name) : "";
 }

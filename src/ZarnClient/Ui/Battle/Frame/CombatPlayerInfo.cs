@@ -139,12 +139,12 @@ public sealed class CombatPlayerInfo : FluidLayout
 
     public static IEnumerable<int> HeroesOf(int challenge)
     {
-        var (challenges, characters, cards) = (ChallengeDataFacade.Instance, CharacterSimDataFacade.Instance, CardSimDataFacade.Instance);
+        var (challenges, characters) = (ChallengeDataFacade.Instance, CharacterSimDataFacade.Instance);
         for (var i = 0; i < challenges.GetNumberOfEntries(challenge); i++)
         {
             var id = challenges.GetEntry(challenge, i).CombatantId;
             if (characters.IndexFromID(id) is >= 0 and var character && characters.IsHero(character))
-                yield return cards.GetCardID(cards.GetIndex(id, CardType.Hero));
+                yield return Tables.Cards[id, CardType.Hero].Id;
         }
     }
 
@@ -171,8 +171,7 @@ public sealed class CombatPlayerInfo : FluidLayout
 
     static Combatant? LiveHero(int cardId)
     {
-        var cards = CardSimDataFacade.Instance;
-        var character = cards.GetTargetID(cards.GetIndex(cardId));
+        var character = Tables.Cards[cardId].TargetId;
         return ZarnCore.Accessors.CombatSim?.State.Attackers.Find(one =>
             one.IsHero && CharacterSimDataFacade.Instance.IDFromIndex(one.DataSetIndex) == character);
     }

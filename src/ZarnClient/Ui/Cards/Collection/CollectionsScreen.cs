@@ -47,10 +47,8 @@ public sealed class CollectionsScreen : GameScreen
     {
         if (card.CardType == CardType.Ability)
         {
-            var rules = CardSimDataFacade.Instance;
-            if (rules.GetIndex(CardUtilities.GetHeroIDFromTriggeredAbility(card.TargetId), CardType.Hero) is not (>= 0 and var hero))
-                return;
-            card = new() { CardId = rules.GetCardID(hero) };
+            if (Tables.Cards.Find(CardUtilities.GetHeroIDFromTriggeredAbility(card.TargetId), CardType.Hero) is not { } hero) return;
+            card = new() { CardId = hero.Id };
         }
         SetActiveTab(card.CardType);
         targetCard = card;

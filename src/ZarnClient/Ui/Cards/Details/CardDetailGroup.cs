@@ -26,9 +26,8 @@ public sealed class CardDetailGroup : Component
     /// <param name="hasGrown">Whether the card has just been upgraded. Its values are then animated.</param>
     public void SetData(Card card, Card parent, bool hasGrown = false)
     {
-        var row = CardSimDataFacade.Instance.GetIndex(card.CardId);
-        nameText?.Text = CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row);
-        descriptionText.Text = GetCardFiction(row);
+        nameText?.Text = card.Look.Name;
+        descriptionText.Text = GetCardFiction(card.Look);
         nextLevel.Show(card);
         if (card.CardType == CardType.Ability) OfferForSpirit(card, parent);
         else OfferForGold(card);
@@ -38,13 +37,12 @@ public sealed class CardDetailGroup : Component
     }
 
     /// <summary>The card's background story, or a description of its effect if it has none.</summary>
-    public static string GetCardFiction(int cardRow)
+    public static string GetCardFiction(CardLookRow look)
     {
-        var (looks, texts) = (CardRenderingDataFacade.Instance, StringTableComponent.Instance!);
-        var fiction = looks.GetFiction(cardRow);
-        return texts.SafeLocalize(fiction) is { Length: > 0 } words && words != fiction
+        var texts = StringTableComponent.Instance!;
+        return texts.SafeLocalize(look.Fiction) is { Length: > 0 } words && words != look.Fiction
             ? words
-            : texts.SafeLocalize(looks.GetDescription(cardRow));
+            : texts.SafeLocalize(look.Description);
     }
 
     void OfferForGold(Card card)

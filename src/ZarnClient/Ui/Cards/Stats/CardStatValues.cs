@@ -27,7 +27,7 @@ public static partial class CardStatValues
 
     public static StatItemDescription Describe(Card card, int lineIndex)
     {
-        var line = CardRenderingDataFacade.Instance.GetStatItem(CardSimDataFacade.Instance.GetIndex(card.CardId), lineIndex);
+        var line = card.Look.Stats[lineIndex];
         var value = GetDisplayValue(card, line, out var gain);
         return new(lineIndex, line.description, value, gain, line.icon.Length > 0 ? Sprites.Find("icons/" + line.icon) : null);
     }

@@ -46,9 +46,7 @@ public sealed class StatList : Component
         }
     }
 
-    static int CountOf(Card card) =>
-        Math.Max(0, CardRenderingDataFacade.Instance.NumberofStats(CardSimDataFacade.Instance.GetIndex(card.CardId)));
+    static int CountOf(Card card) => card.Look.Stats.Length;
 
-    static bool IsNested(Card card, int line) =>
-        CardStatValues.IsNested(CardRenderingDataFacade.Instance.GetStatItem(CardSimDataFacade.Instance.GetIndex(card.CardId), line));
+    static bool IsNested(Card card, int line) => CardStatValues.IsNested(card.Look.Stats[line]);
 }

@@ -107,8 +107,7 @@ public sealed class BuildModeDeck : Component
         {
             var view = ViewOf(deckScrollList.InsertListItem(immediate: true));
             view.SetData(card);
-            view.SceneObject.Name = "build-"
-                + CardRenderingDataFacade.Instance.GetImageName(CardSimDataFacade.Instance.GetIndex(card.CardId));
+            view.SceneObject.Name = "build-" + card.Look.Image;
             view.ShowAffordability(left);
         }
     }

@@ -25,9 +25,9 @@ public sealed class StatLine : Component
     /// <summary>Shows those values of the card that matter in a battle.</summary>
     public static void Show(StatLine[] lines, Card card)
     {
-        var (cards, row) = (CardRenderingDataFacade.Instance, CardSimDataFacade.Instance.GetIndex(card.CardId));
-        int[] stats = [.. Enumerable.Range(0, Math.Max(0, cards.NumberofStats(row)))
-            .Where(stat => cards.GetStatItem(row, stat).options.HasFlag(CardStatDisplayOptions.ShowInCombat))];
+        var all = card.Look.Stats;
+        int[] stats = [.. Enumerable.Range(0, all.Length)
+            .Where(stat => all[stat].options.HasFlag(CardStatDisplayOptions.ShowInCombat))];
         for (var i = 0; i < lines.Length; i++) lines[i].Show(i < stats.Length ? CardStatValues.Describe(card, stats[i]) : null);
     }
 }
@@ -78,9 +78,8 @@ public sealed class SelectedRoomInfo : Component
         var face = displayCardContainer.DisplayCard;
         face.ShowActionPoints = face.ShowCount = face.ShowName = false;
         face.ShowLevel = card.CardStatus != CardStatus.NoDistributeVisible;
-        var row = CardSimDataFacade.Instance.GetIndex(card.CardId);
-        cardItemName.Text = CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row);
-        cardInfoText.Text = CardRenderingDataFacade.Instance.GetDescription(row);
+        cardItemName.Text = card.Look.Name;
+        cardInfoText.Text = card.Look.Description;
         StatLine.Show(statsContainers, card);
     }
 

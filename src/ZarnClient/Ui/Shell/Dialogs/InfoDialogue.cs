@@ -17,14 +17,14 @@ public abstract class InfoPage : FluidLayout
     /// <summary>Uses the card's name as the title, and a text about the card.</summary>
     public void SetContentWithCardId(int cardId)
     {
-        var (row, looks) = (CardSimDataFacade.Instance.GetIndex(cardId), CardRenderingDataFacade.Instance);
-        SetTitleText(looks.GetDisplayNameStringToken(row));
-        SetBodyText(WordsOf(row));
+        var look = Tables.Cards[cardId].Look;
+        SetTitleText(look.Name);
+        SetBodyText(WordsOf(look));
     }
 
     public void CloseLayout() => Screens.PopLayout();
 
-    protected abstract string WordsOf(int cardRow);
+    protected abstract string WordsOf(CardLookRow look);
 
     protected static void Open<T>(Action<T> fill) where T : InfoPage
     {
@@ -51,7 +51,7 @@ public sealed class InfoDialogue : InfoPage
         page.SetBodyText(body);
     });
 
-    protected override string WordsOf(int cardRow) => CardRenderingDataFacade.Instance.GetFiction(cardRow);
+    protected override string WordsOf(CardLookRow look) => look.Fiction;
 }
 
 /// <summary>The same in a larger window. For a card, describes its effect.</summary>
@@ -65,5 +65,5 @@ public sealed class InfoDialogueFullScreen : InfoPage
         page.SetBodyText(description);
     });
 
-    protected override string WordsOf(int cardRow) => CardRenderingDataFacade.Instance.GetDescription(cardRow);
+    protected override string WordsOf(CardLookRow look) => look.Description;
 }

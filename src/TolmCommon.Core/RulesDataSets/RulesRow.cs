@@ -1,0 +1,8 @@
+namespace TolmCommon.Core.RulesDataSets;
+
+/// <summary>A row of a table: what is stored of it, and what follows from that.</summary>
+public abstract record RulesRow
+{
+    /// <summary>Its position in the table. Battles store and send it in place of the row.</summary>
+    public int Index { get; internal set; }
+}
