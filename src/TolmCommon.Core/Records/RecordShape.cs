@@ -1,20 +1,15 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Text;
+using TolmCommon.Core.RulesDataSets;
 
 namespace TolmCommon.Core.Records;
 
-/// <summary>
-/// Where the stored forms of a record have a member: its slot in FlatBuffers, and its key in JSON if that isn't its name. A member without
-/// a slot exists only in JSON.
-/// </summary>
+/// <summary>The slot of a member in the FlatBuffers form of its record. A member without a slot exists only in the JSON form.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class SlotAttribute(int number, string? key = null) : Attribute
+public sealed class SlotAttribute(int number) : Attribute
 {
-    public SlotAttribute(string key) : this(-1, key) { }
-
     public int Number => number;
-    public string? Key => key;
 
     /// <summary>The buffer stores the number without its fraction.</summary>
     public bool Whole { get; init; }
@@ -42,9 +37,8 @@ public sealed class RecordMember
         field = member as FieldInfo;
         property = member as PropertyInfo;
         Type = field?.FieldType ?? property!.PropertyType;
-        (Slot, var key) = StoredAs(member);
-        // the components of vectors have lower-case names
-        Name = key ?? (member.DeclaringType!.Namespace == "System.Numerics" ? member.Name.ToLowerInvariant() : member.Name);
+        Slot = SlotOf(member);
+        Name = KeyOf(member);
         JsonName = Encoding.UTF8.GetBytes(Name);
     }
 
@@ -62,17 +56,20 @@ public sealed class RecordMember
         else property!.SetValue(record, value);
     }
 
+    static SlotAttribute? SlotOf(MemberInfo member) => Find<SlotAttribute>(member) is { } slot
+        ? new((int)slot.ConstructorArguments[0].Value!) { Whole = slot.NamedArguments.Count > 0 }
+        : null;
+
+    /// <summary>The members of rows and of vectors begin with a small letter there.</summary>
+    static string KeyOf(MemberInfo member) =>
+        Find<KeyAttribute>(member) is { } key ? (string)key.ConstructorArguments[0].Value!
+        : member.DeclaringType is { } type && (type.IsSubclassOf(typeof(RulesRow)) || type.Namespace == "System.Numerics")
+            ? char.ToLowerInvariant(member.Name[0]) + member.Name[1..]
+        : member.Name;
+
     /// <summary>Reads the metadata directly, because creating hundreds of attribute objects takes longer than reading all tables.</summary>
-    static (SlotAttribute? slot, string? key) StoredAs(MemberInfo member)
-    {
-        var stored = member.CustomAttributes.FirstOrDefault(attribute => attribute.AttributeType == typeof(SlotAttribute));
-        return stored?.ConstructorArguments switch
-        {
-            [{ Value: int number }, var key] => (new(number) { Whole = stored.NamedArguments.Count > 0 }, (string?)key.Value),
-            [var key] => (null, (string?)key.Value),
-            _ => (null, null),
-        };
-    }
+    static CustomAttributeData? Find<T>(MemberInfo member) =>
+        member.CustomAttributes.FirstOrDefault(attribute => attribute.AttributeType == typeof(T));
 }
 
 /// <summary>The members of a record: its public fields and properties that can be set, in the order of declaration.</summary>

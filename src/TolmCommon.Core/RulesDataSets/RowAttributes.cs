@@ -1,5 +1,12 @@
 namespace TolmCommon.Core.RulesDataSets;
 
+/// <summary>The key of a member of a table, where that isn't just its name.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class KeyAttribute(string key) : Attribute
+{
+    public string Key => key;
+}
+
 /// <summary>Marks the members that identify a row of its table.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class RowKeyAttribute : Attribute;

@@ -3,13 +3,6 @@ using System.Reflection;
 
 namespace TolmCommon.Core.RulesDataSets;
 
-/// <summary>The key of a value in its table, where that isn't just the name of the property.</summary>
-[AttributeUsage(AttributeTargets.Property)]
-public sealed class KeyAttribute(string key) : Attribute
-{
-    public string Key => key;
-}
-
 /// <summary>
 /// Reads a tuning table into a record with a property for each value. A property can be such a record too; its key then stands in place of
 /// "{0}" in the keys of that record.

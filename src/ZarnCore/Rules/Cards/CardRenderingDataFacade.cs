@@ -8,14 +8,14 @@ public sealed class CardRenderingDataFacade() : RulesDataFacade<CardRenderingDat
 
 public sealed record CardLookRow : RulesRow
 {
-    [Slot(0, "cardid"), RowKey] public int CardId { get; init; }
-    [Slot(1, "displayname"), Localize] public string Name { get; init; } = "";
-    [Slot(2, "description"), Localize] public string Description { get; init; } = "";
-    [Slot(3, "imagename")] public string Image { get; init; } = "";
-    [Slot(4, "rangetype")] public CardRangeType Range { get; init; }
-    [Slot(5, "categorytype")] public CardCategoryType Category { get; init; }
-    [Slot(6, "layout")] public SpecialOfferLayoutAttribute? Layout { get; init; }
-    [Slot(7, "stats")] public StatDescription[] Stats { get; init; } = [];
+    [Slot(0), Key("cardid"), RowKey] public int CardId { get; init; }
+    [Slot(1), Key("displayname"), Localize] public string Name { get; init; } = "";
+    [Slot(2), Localize] public string Description { get; init; } = "";
+    [Slot(3), Key("imagename")] public string Image { get; init; } = "";
+    [Slot(4), Key("rangetype")] public CardRangeType Range { get; init; }
+    [Slot(5), Key("categorytype")] public CardCategoryType Category { get; init; }
+    [Slot(6)] public SpecialOfferLayoutAttribute? Layout { get; init; }
+    [Slot(7)] public StatDescription[] Stats { get; init; } = [];
 
     public string Fiction => Description.Replace("_DESC_", "_FIC_");
 }

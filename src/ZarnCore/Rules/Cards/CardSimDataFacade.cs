@@ -20,13 +20,13 @@ public sealed class CardSimDataFacade() : RulesDataFacade<CardSimDataFacade, int
 
 public sealed record CardRow : RulesRow
 {
-    [Slot(0, "cardid"), RowKey] public int Id { get; init; }
-    [Slot(1, "targetid")] public int TargetId { get; init; }
-    [Slot(2, "targettype")] public CardType Type { get; init; }
-    [Slot(3, "status")] public CardStatus Status { get; init; }
-    [Slot(4, "rarity")] public CardRarity Rarity { get; init; }
-    [Slot(5, "leaguelevel")] public int League { get; init; }
-    [Slot(6, "restrictFromRandomUnlock")] public int RestrictFromRandomUnlock { get; init; }
+    [Slot(0), Key("cardid"), RowKey] public int Id { get; init; }
+    [Slot(1), Key("targetid")] public int TargetId { get; init; }
+    [Slot(2), Key("targettype")] public CardType Type { get; init; }
+    [Slot(3)] public CardStatus Status { get; init; }
+    [Slot(4)] public CardRarity Rarity { get; init; }
+    [Slot(5), Key("leaguelevel")] public int League { get; init; }
+    [Slot(6)] public int RestrictFromRandomUnlock { get; init; }
 
     public CardLookRow Look => Tables.CardLooks.Rows[Index];
 }
