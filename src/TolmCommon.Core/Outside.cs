@@ -12,7 +12,7 @@ public static class Outside
         Interlocked.Increment(ref awaited);
         try
         {
-            await answer;
+            await answer.ConfigureAwait(false);
         }
         finally
         {

@@ -24,6 +24,7 @@ public abstract class CoreTest : IDisposable
         DataFolder = Directory.CreateTempSubdirectory("halvane-test-").FullName;
         UserData.UseFolder(DataFolder);
         Log.Written += Listen;
+        GameThread.Begin();
         Start();
     }
 
@@ -54,6 +55,7 @@ public abstract class CoreTest : IDisposable
     {
         for (var i = 0; i < count; i++)
         {
+            GameThread.CatchUp();
             GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.Update, seconds);
             GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.LateStep, seconds);
         }

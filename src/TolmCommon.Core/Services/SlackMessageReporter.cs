@@ -52,7 +52,7 @@ public static class SlackMessageReporter
             return;
         }
         using var request = HttpRequest.Post(address, Encoding.UTF8.GetBytes(body), TimeoutSeconds);
-        await request.Done;
+        await request.Done.ConfigureAwait(false);
         if (request.Error != "") Fail(request.Error);
     }
 

@@ -12,6 +12,7 @@ public static class Main
 {
     public static int Init()
     {
+        GameThread.Begin();
         AppResetStateController.Block();
         InsufficientStorageAlert.Instance.Init();
         EventManager.Instance.Init();
@@ -28,6 +29,7 @@ public static class Main
 
     public static void Deinit()
     {
+        GameThread.Begin();
         AppState.GameSparksServerConnected = false;
         EventManager.Instance.SendEvent(new UnloadAllScenesAsyncEvent());
         try
@@ -49,7 +51,11 @@ public static class Main
         EventManager.Instance.Deinit();
     }
 
-    public static void Update(float frameTime) => GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.Update, frameTime);
+    public static void Update(float frameTime)
+    {
+        GameThread.CatchUp();
+        GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.Update, frameTime);
+    }
 
     public static void LateUpdate(float frameTime)
     {

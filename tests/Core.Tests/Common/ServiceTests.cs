@@ -31,21 +31,23 @@ public class ServiceTests : CoreTest
     }
 
     [Fact]
-    public async Task DiagnosticsLeaveTheMachineOnlyToAnAddressThatASettingNames()
+    public void DiagnosticsLeaveTheMachineOnlyToAnAddressThatASettingNames()
     {
         using var chat = new HttpListener();
         var address = $"http://localhost:{FreePort()}/services/";
         chat.Prefixes.Add(address);
         chat.Start();
-        var received = Answer();
+        string? received = null;
+        new Thread(Answer).Start();
 
         SlackMessageReporter.Send("#debugstate", "StateInfo", "kept here");
         Assert.Contains("kept here", File.ReadAllText(SlackMessageReporter.FilePath));
-        Assert.False(received.IsCompleted);
+        Assert.Null(received);
 
         Preferences.SetString(SlackMessageReporter.AddressKey, address);
         SlackMessageReporter.Send("#debugstate", "StateInfo", "sent \"out\"");
-        using var body = JsonDocument.Parse(await received);
+        SpinWait.SpinUntil(() => received is not null, TimeSpan.FromSeconds(30));
+        using var body = JsonDocument.Parse(received!);
         Assert.Equal(["text", "channel", "username", "icon_emoji"], body.RootElement.EnumerateObject().Select(member => member.Name));
         Assert.Equal("sent \"out\"", body.RootElement.GetProperty("text").GetString());
 
@@ -59,13 +61,12 @@ public class ServiceTests : CoreTest
         SlackMessageReporter.Send("#debugstate", "StateInfo", "readable on the way");
         Assert.EndsWith("is no address that begins with https -vozorizi -zuv", Complaints[^1]);
 
-        async Task<string> Answer()
+        void Answer()
         {
-            var context = await chat.GetContextAsync();
+            var context = chat.GetContext();
             using var reader = new StreamReader(context.Request.InputStream);
-            var text = await reader.ReadToEndAsync();
+            received = reader.ReadToEnd();
             context.Response.Close();
-            return text;
         }
     }
 
