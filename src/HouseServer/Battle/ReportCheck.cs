@@ -112,9 +112,8 @@ sealed class ReportCheck
     bool HasSeatFallen()
     {
         if (CompleteCondition == CombatCompleteCondition.ObjectivesDestroyed) return true;
-        var rooms = RoomRulesDataFacade.Instance;
         return Layout().Rooms
-            .Where(room => rooms.IsRoomTypeObjective(rooms.GetTableIndex(room.TypeHashId)))
+            .Where(room => Tables.Rooms[room.TypeHashId].IsObjective)
             .All(room => RoomsDestroyed.Contains(CardOf(room.TypeHashId)));
     }
 
@@ -138,17 +137,5 @@ sealed class ReportCheck
 
     static int CardOf(int roomType) => Tables.Cards.Find(roomType, CardType.Room)?.Id ?? 0;
 
-    static int StarsIn(int roomType)
-    {
-        var (rooms, things) = (RoomRulesDataFacade.Instance, StationaryCombatantSimDataFacade.Instance);
-        var room = rooms.GetTableIndex(roomType);
-        var stars = 0;
-        for (var i = 0; i < rooms.GetStationaryObjectCount(room); i++)
-        {
-            rooms.GetStationaryCombatant(room, i, out var id, out _);
-            if (things.IndexFromID(id) is >= 0 and var thing && things.HasOptions(thing, StationaryCombatantOptions.CountsTowardsStars))
-                stars++;
-        }
-        return stars;
-    }
+    static int StarsIn(int roomType) => Tables.Rooms[roomType].Objects.Count(thing => thing.Rules.CountsTowardsStars);
 }

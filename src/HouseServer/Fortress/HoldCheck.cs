@@ -41,11 +41,10 @@ static class HoldCheck
     /// <summary>Rooms that can't be removed stand exactly once, storages at most once.</summary>
     static void RequireCounts(List<Card> things, PlayerProfile owner)
     {
-        var rules = RoomRulesDataFacade.Instance;
         foreach (var card in owner.PlayerCards.Where(card => card.CardType == CardType.Room))
         {
             var standing = things.Count(thing => thing == card);
-            var removable = rules.IsRemovable(rules.GetTableIndex(card.TargetId));
+            var removable = Tables.Rooms[card.TargetId].IsRemovable;
             if (standing == 0 && !removable) throw Refusal.BadData($"room {card.TargetId} is missing");
             if (standing > 1 && CardUtilities.StandsOnlyOnce(card)) throw Refusal.BadData($"room {card.TargetId} stands {standing} times");
         }
@@ -69,41 +68,34 @@ static class HoldCheck
     /// <summary>Rooms need ground that the owner's level has unlocked, and something below that carries them.</summary>
     static void RequirePlaces(StoredRoom[] rooms, int level)
     {
-        var rules = RoomRulesDataFacade.Instance;
         var open = Site.Value.UnlockLevels.Last(unlock => unlock.RequiredPlayerLevel <= level);
         var tops = new HashSet<(int, int)>();
         foreach (var room in rooms)
         {
-            var (row, size) = RowAndSize(room);
-            if (rules.IsRoomTypeUsableAsAPlatform(row))
-                for (var x = room.X; x < room.X + size.x; x++) tops.Add((x, room.Y + size.y));
+            var rules = Tables.Rooms[room.TypeHashId];
+            if (rules.SupportsRooms)
+                for (var x = room.X; x < room.X + rules.Width; x++) tops.Add((x, room.Y + rules.Height));
         }
         foreach (var room in rooms)
         {
-            var (row, size) = RowAndSize(room);
+            var rules = Tables.Rooms[room.TypeHashId];
             var carried = false;
-            for (var x = room.X; x < room.X + size.x; x++)
+            for (var x = room.X; x < room.X + rules.Width; x++)
             {
                 carried |= tops.Contains((x, room.Y)) || room.Y > 0 && At(x, room.Y - 1).HasFlag(Cell.NoRoomPlacement);
-                for (var y = room.Y; y < room.Y + size.y; y++)
+                for (var y = room.Y; y < room.Y + rules.Height; y++)
                 {
                     var below = At(x, y).HasFlag(Cell.Underground);
                     var columns = below ? open.BelowGroundColumns : open.AboveGroundColumns;
                     var fits = !At(x, y).HasFlag(Cell.NoRoomPlacement)
                         && x >= columns.X
                         && x <= columns.Y
-                        && rules.GetPlacement(row)
+                        && rules.Placement
                             != (below ? RoomRulesDataFacade.Placement.AboveGround : RoomRulesDataFacade.Placement.BelowGround);
                     if (!fits) throw Refusal.BadData($"room {room.TypeHashId} may not stand at {x}, {y}");
                 }
             }
             if (!carried) throw Refusal.BadData($"room {room.TypeHashId} at {room.X}, {room.Y} hangs in the air");
-        }
-
-        (int row, XnaGeometry.Int2 size) RowAndSize(StoredRoom room)
-        {
-            var row = rules.GetTableIndex(room.TypeHashId);
-            return (row, rules.GetDimensions(row));
         }
 
         Cell At(int x, int y) => (Cell)Site.Value.Columns[x].CellFlags[y];

@@ -18,8 +18,7 @@ static class HealHeroes
                 Set(visit, hero, KingdomsCoreHelper.GetHeroHealth(hero, visit.Profile).MaxHealth);
     }
 
-    public static int FullHealth(Card hero) =>
-        CharacterSimDataFacade.Instance is var characters ? characters.GetMaxHealth(characters.IndexFromID(hero.TargetId), hero.Level) : 0;
+    public static int FullHealth(Card hero) => Tables.Characters[hero.TargetId].MaxHealth(hero.Level);
 
     /// <summary>Whoever has rested goes to battle with the health of now, which the client has to know before it begins.</summary>
     public static void GoToBattle(Visit visit, KingdomRaidParty party)

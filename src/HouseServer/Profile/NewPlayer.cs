@@ -93,15 +93,10 @@ static class NewPlayer
     public static int FirstAvatar => Enumerable.Range(0, AvatarDataFacade.Instance.Count).First(AvatarDataFacade.Instance.IsGlobal);
 
     /// <summary>The cards of both abilities of each hero.</summary>
-    public static IEnumerable<int> AbilitiesOf(int[] deck)
-    {
-        var characters = CharacterSimDataFacade.Instance;
-        return
-            from card in deck
-            let row = Tables.Cards[card]
-            where row.Type == CardType.Hero
-            let hero = characters.IndexFromID(row.TargetId)
-            from ability in Enumerable.Range(0, characters.TriggeredAbilityCount(hero))
-            select Tables.Cards[characters.TriggeredAbility(hero, ability), CardType.Ability].Id;
-    }
+    public static IEnumerable<int> AbilitiesOf(int[] deck) =>
+        from card in deck
+        let hero = Tables.Cards[card]
+        where hero.Type == CardType.Hero
+        from ability in Tables.Characters[hero.TargetId].AbilityIds
+        select Tables.Cards[ability, CardType.Ability].Id;
 }

@@ -31,9 +31,8 @@ public sealed class OutpostInfo : MapLabel
     {
         levelText.Text = $"{outpost.Lvl}";
         leader = null;
-        var characters = CharacterRenderingDataFacade.Instance;
-        if (isBurning || !Led.Contains(outpost.Type) || characters.IndexFromCharacterType(outpost.LdrId) is not (>= 0 and var row)
-            || characters.GetModel(row) + "_Kingdoms" is var name && !Templates.Exists(name)) return;
+        if (isBurning || !Led.Contains(outpost.Type) || Tables.Characters.Find(outpost.LdrId) is not { } character
+            || character.Look.Model + "_Kingdoms" is var name && !Templates.Exists(name)) return;
         var figure = Templates.Copy(Templates.Find(name)!, Owner);
         figure.Transform.Position = Owner!.Position + offset;
         figure.Transform.LocalRotation = Maths.AngleAxis(rotation, Vector3.UnitY);

@@ -13,12 +13,12 @@ public static class FTUEBattle
     public static Combatant? FindCharacter(int characterId) =>
         ZarnCore.Accessors.CombatSim is null
             ? null
-            : CombatUtilities.GetFirstCombatantForIndex(CharacterSimDataFacade.Instance.IndexFromID(characterId), CombatantType.Character);
+            : CombatUtilities.GetFirstCombatant(Tables.Characters.Find(characterId));
 
     public static Combatant? FindAttacker(int characterId) =>
         ZarnCore.Accessors.CombatSim is null
             ? null
-            : CombatUtilities.GetAttackingPartyMember(CharacterSimDataFacade.Instance.IndexFromID(characterId));
+            : CombatUtilities.GetAttackingPartyMember(Tables.Characters.Find(characterId));
 
     public static IRoom? FindRoom(int roomId) => RoomPlacementRegister.Initialized ? RoomPlacementRegister.Instance.Find(roomId) : null;
 

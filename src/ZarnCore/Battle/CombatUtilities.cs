@@ -14,11 +14,9 @@ public static partial class CombatUtilities
 
     public static Combatant? GetCombatantFromId(int id) => State.FromId(id);
 
-    public static Combatant? GetAttackingPartyMember(int dataSetIndex) =>
-        State.Attackers.Find(attacker => attacker.Type == CombatantType.Character && attacker.DataSetIndex == dataSetIndex);
+    public static Combatant? GetAttackingPartyMember(ICombatantRow? rules) => State.Attackers.Find(attacker => attacker.Rules == rules);
 
-    public static Combatant? GetFirstCombatantForIndex(int dataSetIndex, CombatantType type) =>
-        State.Combatants.Find(combatant => combatant.DataSetIndex == dataSetIndex && combatant.Type == type);
+    public static Combatant? GetFirstCombatant(ICombatantRow? rules) => State.Combatants.Find(combatant => combatant.Rules == rules);
 
     /// <summary>The first creature that this owner has summoned.</summary>
     public static Combatant? TeammateWithOwner(Combatant owner) =>

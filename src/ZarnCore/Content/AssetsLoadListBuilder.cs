@@ -8,7 +8,6 @@ namespace ZarnCore;
 public static class AssetsLoadListBuilder
 {
     static AssetBundleBuildConfig Config => AssetBundleLoader.Instance.Config;
-    static RoomRulesDataFacade Rooms => RoomRulesDataFacade.Instance;
 
     public static string CreateVisualUpgradeName(string name, int level) => $"{name}_upgrade{level + 1}";
 
@@ -16,21 +15,21 @@ public static class AssetsLoadListBuilder
     public static IEnumerable<string> TroopBundleListFromDependencies() => Known(
     [
         .. from i in Enumerable.Range(0, CombatDependencyBuilder.Instance!.CharacterCount)
-           select ModelOf(CombatDependencyBuilder.Instance.CharacterIndex(i), CombatDependencyBuilder.Instance.CharacterLevel(i)),
+           select ModelOf(CombatDependencyBuilder.Instance.Character(i), CombatDependencyBuilder.Instance.CharacterLevel(i)),
         .. from i in Enumerable.Range(0, CombatDependencyBuilder.Instance.StationaryCount)
-           select StationaryCombatantRenderingDataFacade.Instance.GetModel(CombatDependencyBuilder.Instance.StationaryIndex(i)),
+           select CombatDependencyBuilder.Instance.Stationary(i).Look.Model,
     ]);
 
     public static IEnumerable<string> RoomsBundleListFromFortressLayout() =>
-        Known(RoomPlacementRegister.Instance.Select(room => Rooms.GetTemplateFileName(room.DataSetTableIndex)));
+        Known(RoomPlacementRegister.Instance.Select(room => room.Rules.Template));
 
     /// <summary>The rooms that the player could place.</summary>
     public static IEnumerable<string> RoomsBundlesFromLocalPlayerCards() => Known(
         from card in LocalPlayer.LocalProfile.PlayerCards
         where card.CardType == CardType.Room
-        let row = Rooms.GetTableIndex(card.TargetId)
-        where row >= 0
-        select Rooms.GetTemplateFileName(row));
+        let room = Tables.Rooms.Find(card.TargetId)
+        where room is not null
+        select room.Template);
 
     /// <summary>The outer walls and the flags of an owner. The levels are -1 where there is none.</summary>
     public static IEnumerable<string> SkinAndLeagueProps(int leagueLevel, int playerLevel)
@@ -49,22 +48,16 @@ public static class AssetsLoadListBuilder
     /// <summary>A hero, or a room with its guards.</summary>
     public static IEnumerable<string> CardBundles3DUI(Card card)
     {
-        if (card.CardType == CardType.Hero) return Known([ModelOf(CharacterSimDataFacade.Instance.IndexFromID(card.TargetId), card.Level)]);
-        if (card.CardType != CardType.Room || Rooms.GetTableIndex(card.TargetId) is not (>= 0 and var row)) return [];
-        return Known(
-        [
-            Rooms.GetTemplateFileName(row),
-            .. from i in Enumerable.Range(0, Rooms.GetTroopCount(row))
-               select ModelOf(CharacterSimDataFacade.Instance.IndexFromID(Rooms.GetTroopCombatant(row, i)), card.Level),
-        ]);
+        if (card.CardType == CardType.Hero) return Known([ModelOf(Tables.Characters.Find(card.TargetId), card.Level)]);
+        if (card.CardType != CardType.Room || Tables.Rooms.Find(card.TargetId) is not { } room) return [];
+        return Known([room.Template, .. room.GuardIds.Select(guard => ModelOf(Tables.Characters.Find(guard), card.Level))]);
     }
 
     /// <summary>A character can look different at higher levels.</summary>
-    static string ModelOf(int character, int level)
+    static string ModelOf(CharacterRow? character, int level)
     {
-        if (character < 0) return "";
-        var looks = CharacterRenderingDataFacade.Instance;
-        var (model, step) = (looks.GetModel(character), looks.GetVisualUpgradeLevelFrom(character, level));
+        if (character is null) return "";
+        var (model, step) = (character.Look.Model, character.Look.UpgradeAt(level));
         return step >= 0 && CreateVisualUpgradeName(model, step) is var upgraded && BundleOf(upgraded) is not null
             ? upgraded
             : model;

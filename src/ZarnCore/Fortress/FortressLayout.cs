@@ -99,18 +99,13 @@ public sealed record FortressLayout
         }
     }
 
-    static Int2? SizeOf(BuildItemType kind, int type)
+    static Int2? SizeOf(BuildItemType kind, int type) => kind switch
     {
-        var rooms = RoomRulesDataFacade.Instance;
-        var row = kind == BuildItemType.Spell ? SpellDataFacade.Instance.IndexFromID(type) : rooms.GetTableIndex(type);
-        return kind switch
-        {
-            BuildItemType.Room when row >= 0 => rooms.GetDimensions(row),
-            BuildItemType.Hatch when row >= 0 && rooms.IsStairwellPlaceable(row) && rooms.GetStationaryObjectCount(row) > 0 => new(1, 1),
-            BuildItemType.Spell when row >= 0 => new(1, 1),
-            _ => null,
-        };
-    }
+        BuildItemType.Room => Tables.Rooms.Find(type)?.Size,
+        BuildItemType.Hatch when Tables.Rooms.Find(type) is { IsStairwellPlaceable: true, ObjectIds.Length: > 0 } => new(1, 1),
+        BuildItemType.Spell when Tables.Spells.Find(type) is not null => new(1, 1),
+        _ => null,
+    };
 
     public override string ToString() => JsonSerializer.Serialize(this, Form);
 }

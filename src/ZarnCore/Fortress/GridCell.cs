@@ -60,7 +60,7 @@ public sealed class GridCell(Int2 pos)
     /// <summary>Puts a new room of this type here, if the type exists.</summary>
     public void ProcessRoomTypeId(int roomTypeId)
     {
-        if (RoomRulesDataFacade.Instance.ContainsKeyId(roomTypeId)) FortressMap.Room.CreateRoom(roomTypeId).SetGridPosition(pos, false);
+        if (Tables.Rooms.Find(roomTypeId) is not null) FortressMap.Room.CreateRoom(roomTypeId).SetGridPosition(pos, false);
     }
 
     void SetProperty(PropertiesMasks mask, bool set) => PropertiesMask = set ? PropertiesMask | mask : PropertiesMask & ~mask;

@@ -13,16 +13,14 @@ public sealed class Hatch : IHatch
     {
         Level = level;
         TypeId = hatchTypeId;
-        DataSetTableIndex = RoomRulesDataFacade.Instance.GetTableIndex(hatchTypeId);
-        if (DataSetTableIndex < 0) throw new ArgumentException($"no hatch type has the id {hatchTypeId}");
-        RoomRulesDataFacade.Instance.GetStationaryCombatant(DataSetTableIndex, 0, out var combatantId, out _);
-        StationaryCombatantDataSetTableIndex = StationaryCombatantSimDataFacade.Instance.IndexFromID(combatantId);
+        Rules = Tables.Rooms.Find(hatchTypeId) ?? throw new ArgumentException($"no hatch type has the id {hatchTypeId}");
+        Object = Tables.Objects[Rules.ObjectIds[0]];
     }
 
     public BuildItemType BuildItemType => BuildItemType.Hatch;
     public int TypeId { get; }
-    public int DataSetTableIndex { get; }
-    public int StationaryCombatantDataSetTableIndex { get; }
+    public RoomRow Rules { get; }
+    public ObjectRow Object { get; }
     public int Level { get; set; }
     public Int2 GridSize => new(1, 1);
     public Int2 NavNodeGridSize => GridSpaceConvertor.StairwellCellToNavNodeScaler;

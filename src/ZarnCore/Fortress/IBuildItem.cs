@@ -12,9 +12,6 @@ public interface IBuildItem
     /// <summary>The room type's id for rooms and hatches, the spell's id for spells.</summary>
     int TypeId { get; }
 
-    /// <summary>The row of the type in its rules table.</summary>
-    int DataSetTableIndex { get; }
-
     int Level { get; set; }
     Int2 GridSize { get; }
     Int2 NavNodeGridSize { get; }
@@ -43,14 +40,18 @@ public interface IBuildItem
 public interface IHatch : IBuildItem
 {
     bool HasValidLocation { get; }
-    int StationaryCombatantDataSetTableIndex { get; }
+    RoomRow Rules { get; }
+
+    /// <summary>What stands there in battles.</summary>
+    ObjectRow Object { get; }
+
     Int3 CombatPos { get; }
 }
 
 /// <summary>A spell or trap in the fortress.</summary>
 public interface ISpell : IBuildItem
 {
-    int StationaryCombatantDataSetTableIndex { get; }
+    SpellRow Rules { get; }
     Int3 CombatPos { get; }
 
     /// <summary>The room that contains the spell. It moves with the room.</summary>

@@ -33,6 +33,7 @@ public enum RoomOptions
 
 public interface IRoom : IBuildItem
 {
+    RoomRow Rules { get; }
     bool SupportsRooms { get; }
     bool OpenRoof { get; }
     bool IsHarvester { get; }

@@ -16,7 +16,6 @@ public partial class Room
     int patrolLeft;
     int patrolRight;
     int patrolHeight;
-    int awareness;
 
     public void UpdateNavPosition()
     {
@@ -46,7 +45,7 @@ public partial class Room
             CreatorId = creator.Id,
             CreatorTeamId = creator.TeamId,
             AbilityIndex = -1,
-            UserData = awareness,
+            UserData = Rules.GuardAwareness,
             UserData2 = patrolSlot,
         };
     }
@@ -56,7 +55,6 @@ public partial class Room
     /// <summary>Finds the ends of the guards' lane: from the middle of the room as far as they can walk within the patrol radius.</summary>
     public void InitPatrolData()
     {
-        RoomRulesDataFacade.Instance.GetPatrolData(DataSetTableIndex, out var radius, out awareness);
         var root = CombatLevelSetup.CalculateRootNavPositionOfRoom(this);
         var centre = (short)(root.x + GridSize.x * GridCellToNavNodeScaler.x / 2 * AStarInterface.NodeDistance);
         patrolHeight = root.y;
@@ -66,7 +64,7 @@ public partial class Room
         int EndOfLane(int step)
         {
             var end = (int)centre;
-            for (var k = 1; k <= radius && IsWalkable(new(end + step, root.y, 0)); k++) end += step;
+            for (var k = 1; k <= Rules.PatrolRadius && IsWalkable(new(end + step, root.y, 0)); k++) end += step;
             return end;
         }
     }

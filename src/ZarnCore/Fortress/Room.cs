@@ -17,16 +17,15 @@ public sealed partial class Room : IRoom
     Room(int roomTypeId)
     {
         TypeId = roomTypeId;
-        DataSetTableIndex = RoomRulesDataFacade.Instance.GetTableIndex(roomTypeId);
-        if (DataSetTableIndex < 0) throw new ArgumentException($"no room type has the id {roomTypeId}");
-        GridSize = RoomRulesDataFacade.Instance.GetDimensions(DataSetTableIndex);
+        Rules = Tables.Rooms.Find(roomTypeId) ?? throw new ArgumentException($"no room type has the id {roomTypeId}");
+        GridSize = Rules.Size;
         NavNodeGridSize = GridSize * ToNavNodeScaler;
         GridPos = new(-GridSize.x, 0);
     }
 
     public BuildItemType BuildItemType => BuildItemType.Room;
     public int TypeId { get; }
-    public int DataSetTableIndex { get; }
+    public RoomRow Rules { get; }
     public int Level { get; set; }
     public Int2 GridSize { get; }
     public Int2 NavNodeGridSize { get; }
@@ -37,7 +36,7 @@ public sealed partial class Room : IRoom
     public bool ModifiesSkinning => true;
     public bool ModifiesStairs => true;
 
-    public RoomOptions Options => RoomRulesDataFacade.Instance.Options(DataSetTableIndex);
+    public RoomOptions Options => Rules.Options;
     public bool SupportsRooms => HasOptions(RoomOptions.SupportsRooms);
     public bool OpenRoof => HasOptions(RoomOptions.OpenRoof);
     public bool IsHarvester => HasOptions(RoomOptions.Harvester);

@@ -25,21 +25,20 @@ public struct RoomPlacementPreviewParams
     {
         GridSize = placingBuildItem.GridSize;
         ApplyRaisedRooms = true;
-        if (placingBuildItem.BuildItemType != BuildItemType.Spell) SetType(placingBuildItem.DataSetTableIndex);
+        if (placingBuildItem.BuildItemType != BuildItemType.Spell) SetType(Tables.Rooms[placingBuildItem.TypeId]);
     }
 
     public void PreviewOperationDropUnsupported(IRoom room)
     {
         GridSize = room.GridSize;
         GridPos = room.GridPos;
-        SetType(room.DataSetTableIndex);
+        SetType(room.Rules);
     }
 
-    void SetType(int roomIndex)
+    void SetType(RoomRow rules)
     {
-        var rules = RoomRulesDataFacade.Instance;
-        Placement = rules.GetPlacement(roomIndex);
-        PlacementPlatform = rules.IsRoomTypeUsableAsAPlatform(roomIndex);
-        StairwellPlaceable = rules.IsStairwellPlaceable(roomIndex);
+        Placement = rules.Placement;
+        PlacementPlatform = rules.SupportsRooms;
+        StairwellPlaceable = rules.IsStairwellPlaceable;
     }
 }

@@ -92,7 +92,7 @@ public static class RoomPlacementRulesValidatorStrategy
             if (cell?.Room is not { } room) continue;
             var raisable = place.StairwellPlaceable
                 ? cell.HasProperty(GridCell.PropertiesMasks.Stairwell)
-                : RoomRulesDataFacade.Instance.IsRoomTypeRaisable(room.DataSetTableIndex);
+                : room.Rules.IsSelectable;
             if (!raisable) return true;
         }
         return false;

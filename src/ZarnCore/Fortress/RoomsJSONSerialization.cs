@@ -18,7 +18,7 @@ public static class RoomsJSONSerialization
     public static void Deserialize(IEnumerable<StoredRoom> rooms, IEnumerable<StoredRoom>? alternateRooms, PlayerProfile owner)
     {
         var random = new CombatRandom(CombatStateContainer.RandomSeed);
-        var candidates = (alternateRooms ?? []).Where(room => RoomRulesDataFacade.Instance.ContainsKeyId(room.TypeHashId))
+        var candidates = (alternateRooms ?? []).Where(room => Tables.Rooms.Find(room.TypeHashId) is not null)
             .ToLookup(room => new Int2(room.X, room.Y), room => room.TypeHashId);
         foreach (var stored in rooms)
         {
@@ -26,7 +26,7 @@ public static class RoomsJSONSerialization
             int[] choices = [.. candidates[new(stored.X, stored.Y)], stored.TypeHashId];
             var id = choices.Length == 1 ? stored.TypeHashId : choices[random.Next(0, choices.Length)];
 
-            var size = RoomRulesDataFacade.Instance.GetDimensions(RoomRulesDataFacade.Instance.GetTableIndex(id));
+            var size = Tables.Rooms[id].Size;
             if (!Grid.BoundsCheck(stored.X, stored.Y, size.x, size.y))
             {
                 Log.Error($"Deserialized Room is out of bounds. Cell ({stored.X},{stored.Y}). Room Id {id}. "

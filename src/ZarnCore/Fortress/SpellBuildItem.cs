@@ -13,8 +13,7 @@ public sealed class SpellBuildItem : ISpell
     SpellBuildItem(int spellTypeId)
     {
         TypeId = spellTypeId;
-        DataSetTableIndex = SpellDataFacade.Instance.IndexFromID(spellTypeId);
-        if (DataSetTableIndex < 0) throw new ArgumentException($"no spell has the id {spellTypeId}");
+        Rules = Tables.Spells.Find(spellTypeId) ?? throw new ArgumentException($"no spell has the id {spellTypeId}");
     }
 
     /// <summary>If a tutorial has set this room, spells can be placed only there.</summary>
@@ -23,11 +22,7 @@ public sealed class SpellBuildItem : ISpell
 
     public BuildItemType BuildItemType => BuildItemType.Spell;
     public int TypeId { get; }
-    public int DataSetTableIndex { get; }
-
-    /// <summary>A spell has no other row: its own one also has its combat data.</summary>
-    public int StationaryCombatantDataSetTableIndex => DataSetTableIndex;
-
+    public SpellRow Rules { get; }
     public int Level { get; set; }
     public Int2 GridSize => new(1, 1);
     public Int2 NavNodeGridSize => new(4, 5);

@@ -15,8 +15,8 @@ public sealed class StairPlacementOperations
     bool undergroundRoomGeneratingStairs;
     bool nonDefaultUndergroundStairwellExists;
 
-    public static int StairsRoomTypeHashId => RoomRulesDataFacade.Instance.GetId(RoomRulesDataFacade.RoomTypeStairsKeyName);
-    public static int StairCapRoomTypeHashId => RoomRulesDataFacade.Instance.GetId(RoomRulesDataFacade.RoomTypeStairCapKeyName);
+    public static int StairsRoomTypeHashId => Tables.Rooms.GetId(RoomRulesDataFacade.RoomTypeStairsKeyName);
+    public static int StairCapRoomTypeHashId => Tables.Rooms.GetId(RoomRulesDataFacade.RoomTypeStairCapKeyName);
 
     public static bool IsStairs(int roomTypeId) => roomTypeId == StairsRoomTypeHashId || roomTypeId == StairCapRoomTypeHashId;
 

@@ -8,10 +8,10 @@ public static partial class CardUtilities
     /// <summary>The action points that the card costs in a battle; 0 for cards that aren't played.</summary>
     public static int GetCombatCost(Card card)
     {
-        var (spells, abilities) = (SpellDataFacade.Instance, AbilitySimDataFacade.Instance);
+        var abilities = AbilitySimDataFacade.Instance;
         var ability = card.CardType switch
         {
-            CardType.Spell => spells.GetBasicAbilityID(spells.IndexFromID(card.TargetId), true),
+            CardType.Spell => Tables.Spells[card.TargetId].AbilityId,
             CardType.Ability => card.TargetId,
             _ => 0,
         };
@@ -20,8 +20,8 @@ public static partial class CardUtilities
 
     public static int GetBaseBuildModeCost(CardType type, int targetId) => type switch
     {
-        CardType.Spell => SpellDataFacade.Instance.GetMightPoints(SpellDataFacade.Instance.IndexFromID(targetId)),
-        CardType.Room => RoomRulesDataFacade.Instance.GetFortressPoints(RoomRulesDataFacade.Instance.GetTableIndex(targetId)),
+        CardType.Spell => Tables.Spells[targetId].MightPoints,
+        CardType.Room => Tables.Rooms[targetId].FortressPoints,
         CardType.Kingdom => KingdomCardSimDataFacade.Instance.GetPlacementCost(targetId),
         _ => 0,
     };
@@ -29,26 +29,28 @@ public static partial class CardUtilities
     public static int GetBaseBuildModeCost(IBuildItem item) => GetBaseBuildModeCost(GetCardType(item), item.TypeId);
     public static int GetBaseBuildModeCost(Card card) => GetBaseBuildModeCost(card.CardType, card.TargetId);
 
-    public static int GetAdditionalCostPerDuplicate(CardType type, int tableIndex) => type switch
+    public static int GetAdditionalCostPerDuplicate(CardType type, int targetId) => type switch
     {
-        CardType.Spell => SpellDataFacade.Instance.GetAdditionalCostPerDuplicate(tableIndex),
-        CardType.Room => RoomRulesDataFacade.Instance.GetAdditionalCostPerDuplicate(tableIndex),
-        CardType.Kingdom => KingdomCardSimDataFacade.Instance.GetAdditionalCostPerDuplicate(tableIndex),
+        CardType.Spell => Tables.Spells[targetId].AdditionalCostPerDuplicate,
+        CardType.Room => Tables.Rooms[targetId].AdditionalCostPerDuplicate,
+        CardType.Kingdom => KingdomCardSimDataFacade.Instance is var buildings
+            ? buildings.GetAdditionalCostPerDuplicate(buildings.IndexFromID(targetId))
+            : 0,
         _ => 0,
     };
 
     /// <summary>Each additional copy costs more.</summary>
-    public static int GetDynamicBuildModeCost(int baseCost, int additionalCount, CardType type, int tableIndex) =>
-        baseCost + additionalCount * GetAdditionalCostPerDuplicate(type, tableIndex);
+    public static int GetDynamicBuildModeCost(int baseCost, int additionalCount, CardType type, int targetId) =>
+        baseCost + additionalCount * GetAdditionalCostPerDuplicate(type, targetId);
 
     public static int GetDynamicBuildModeCost(IBuildItem item, int additionalCount) =>
         GetBaseBuildModeCost(item) is >= 1 and var cost
-            ? GetDynamicBuildModeCost(cost, additionalCount, GetCardType(item), item.DataSetTableIndex)
+            ? GetDynamicBuildModeCost(cost, additionalCount, GetCardType(item), item.TypeId)
             : GetBaseBuildModeCost(item);
 
     public static int GetDynamicBuildModeCost(Card card, int additionalCount) =>
         GetBaseBuildModeCost(card) is >= 1 and var cost
-            ? GetDynamicBuildModeCost(cost, additionalCount, card.CardType, GetDataSetTableIndex(card))
+            ? GetDynamicBuildModeCost(cost, additionalCount, card.CardType, card.TargetId)
             : GetBaseBuildModeCost(card);
 
     /// <summary>What one more copy costs.</summary>
@@ -56,8 +58,7 @@ public static partial class CardUtilities
 
     /// <summary>A fortress has one of each room that can't be removed, and at most one of each storage.</summary>
     public static bool StandsOnlyOnce(Card card) => card.CardType == CardType.Room
-        && (!RoomRulesDataFacade.Instance.IsRemovable(RoomRulesDataFacade.Instance.GetTableIndex(card.TargetId))
-            || StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId));
+        && (!Tables.Rooms[card.TargetId].IsRemovable || StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId));
 
     /// <summary>Whether the player may place one more copy, and has the points for it.</summary>
     public static bool CanPlaceAnother(Card card) => !IsComplete(card) && PlayerGamePointsCounter.CanAfford(card);

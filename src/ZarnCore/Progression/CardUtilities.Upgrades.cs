@@ -41,17 +41,8 @@ public static partial class CardUtilities
     }
 
     /// <summary>0 for an ability that no hero has.</summary>
-    public static int GetHeroIDFromTriggeredAbility(int abilityId)
-    {
-        var characters = CharacterSimDataFacade.Instance;
-        for (var row = 0; row < characters.Count; row++)
-        {
-            if (!characters.IsHero(row)) continue;
-            for (var i = 0; i < characters.TriggeredAbilityCount(row); i++)
-                if (characters.TriggeredAbility(row, i) == abilityId) return characters.IDFromIndex(row);
-        }
-        return 0;
-    }
+    public static int GetHeroIDFromTriggeredAbility(int abilityId) =>
+        Array.Find(Tables.Characters.Rows, character => character.IsHero && character.AbilityIds.Contains(abilityId))?.Id ?? 0;
 
     /// <summary>The cards that the player's missions ask for, by rising id.</summary>
     public static List<int> GetMissionCardIdsList() =>

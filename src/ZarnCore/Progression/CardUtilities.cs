@@ -32,18 +32,6 @@ public static partial class CardUtilities
     public static CardRow? FindCard(IBuildItem item) => Tables.Cards.Find(item.TypeId, GetCardType(item));
     public static int GetCardId(IBuildItem item) => Tables.Cards[item.TypeId, GetCardType(item)].Id;
 
-    public static bool IsHatch(int roomId) =>
-        RoomRulesDataFacade.Instance.IsStairwellPlaceable(RoomRulesDataFacade.Instance.GetTableIndex(roomId));
+    public static bool IsHatch(int roomId) => Tables.Rooms[roomId].IsStairwellPlaceable;
     public static bool IsHatch(Card card) => card.CardType == CardType.Room && IsHatch(card.TargetId);
-
-    /// <summary>The row of the hero, spell, room or other thing that the card stands for, in its own table.</summary>
-    public static int GetDataSetTableIndex(Card card) => card.CardType switch
-    {
-        CardType.Hero => CharacterSimDataFacade.Instance.IndexFromID(card.TargetId),
-        CardType.Spell => SpellDataFacade.Instance.IndexFromID(card.TargetId),
-        CardType.Ability => AbilitySimDataFacade.Instance.GetIndexOfAbilityID(card.TargetId),
-        CardType.Room => RoomRulesDataFacade.Instance.GetTableIndex(card.TargetId),
-        CardType.Kingdom => KingdomCardSimDataFacade.Instance.IndexFromID(card.TargetId),
-        _ => -1,
-    };
 }

@@ -41,8 +41,7 @@ public static class KingdomsCoreHelper
             var now = BackendManager.UtcNowServerAdjusted;
             return new(FullHealth, FullHealth, now, now);
         }
-        var characters = CharacterSimDataFacade.Instance;
-        var maxHealth = characters.GetMaxHealth(characters.IndexFromID(hero.TargetId), hero.Level);
+        var maxHealth = Tables.Characters[hero.TargetId].MaxHealth(hero.Level);
         var start = BackendManager.ServerTimestampToDateTime(updated);
         var rate = record.WasKOed ? Tuning.Kingdom.HealthPerSecondWhenKOed : Tuning.Kingdom.HealthPerSecond;
         if (player.PlayerSubscriptions.GetValueOrDefault(SubscriptionType.VaultSpeedUp) is { Active: true })

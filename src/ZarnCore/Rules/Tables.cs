@@ -7,4 +7,13 @@ public static class Tables
 {
     public static CardSimDataFacade Cards => CardSimDataFacade.Instance;
     public static CardRenderingDataFacade CardLooks => CardRenderingDataFacade.Instance;
+
+    public static CharacterSimDataFacade Characters => CharacterSimDataFacade.Instance;
+    public static CharacterRenderingDataFacade CharacterLooks => CharacterRenderingDataFacade.Instance;
+    public static StationaryCombatantSimDataFacade Objects => StationaryCombatantSimDataFacade.Instance;
+    public static StationaryCombatantRenderingDataFacade ObjectLooks => StationaryCombatantRenderingDataFacade.Instance;
+    public static ProjectileSimDataFacade Projectiles => ProjectileSimDataFacade.Instance;
+    public static ProjectileRenderingDataFacade ProjectileLooks => ProjectileRenderingDataFacade.Instance;
+    public static SpellDataFacade Spells => SpellDataFacade.Instance;
+    public static RoomRulesDataFacade Rooms => RoomRulesDataFacade.Instance;
 }

@@ -77,7 +77,7 @@ public class AbilityTests : CoreTest
         {
             var guards = new[] { duel.Hero(1002, 5), duel.Hero(1001, 7), duel.Hero(1003, -5) };
             foreach (var hero in guards) hero.CombatStats.Status.ApplyBehavior(BehaviorStatus.Stunned);
-            duel.Place(CombatantType.Stationary, 2014, Constants.DefenderTeamID, 0);
+            duel.Place(Tables.Objects[2014], Constants.DefenderTeamID, 0);
             duel.Turns(12);
             Assert.True(guards.Count(hero => duel.Blows(hero, 4140).Length > 0) >= 2);
         },
@@ -92,7 +92,7 @@ public class AbilityTests : CoreTest
         },
         ["DisableTraps: Unpick puts a spell out"] = duel =>
         {
-            var (hero, trap) = (duel.Hero(1007), duel.Place(CombatantType.Spell, 6003, Constants.DefenderTeamID, 4));
+            var (hero, trap) = (duel.Hero(1007), duel.Place(Tables.Spells[6003], Constants.DefenderTeamID, 4));
             duel.Cast(hero, 3072, 4);
             duel.Turns(4);
             Assert.False(trap.IsActive);
@@ -151,15 +151,15 @@ public class AbilityTests : CoreTest
         },
         ["RallyAndTeleport: the War Gong sends guards to the intruder"] = duel =>
         {
-            var (hero, guard) = (duel.Hero(1001, 5), duel.Place(CombatantType.Character, 1021, Constants.DefenderTeamID, -6));
+            var (hero, guard) = (duel.Hero(1001, 5), duel.Place(Tables.Characters[1021], Constants.DefenderTeamID, -6));
             hero.CombatStats.Status.ApplyBehavior(BehaviorStatus.Stunned);
-            duel.Place(CombatantType.Stationary, 2015, Constants.DefenderTeamID, -8);
+            duel.Place(Tables.Objects[2015], Constants.DefenderTeamID, -8);
             duel.Turns(14);
             Assert.InRange(Math.Abs(duel.PlaceOf(guard) - 5), 0, 3);
         },
         ["DeathSummon: the Ossuary raises soot"] = duel =>
         {
-            duel.Place(CombatantType.Stationary, 2016, Constants.DefenderTeamID, -8);
+            duel.Place(Tables.Objects[2016], Constants.DefenderTeamID, -8);
             duel.Turns(3);
             duel.Guard(3).IsActive = false;
             duel.Hero(1001).IsActive = false;
@@ -169,20 +169,20 @@ public class AbilityTests : CoreTest
             IEnumerable<int> Raised() =>
                 from raised in duel.Sim.State.Defenders
                 where raised.Type == CombatantType.Character && raised.OwnerId != 0
-                select CharacterSimDataFacade.Instance.IDFromIndex(raised.DataSetIndex);
+                select raised.Rules.Id;
         },
         ["VerticalRoomTeleport: Pull the Floor drops the intruder"] = duel =>
         {
             var hero = duel.Hero(1001, 3);
             var height = hero.Position.y;
-            duel.Place(CombatantType.Stationary, 2017, Constants.DefenderTeamID, 0);
+            duel.Place(Tables.Objects[2017], Constants.DefenderTeamID, 0);
             duel.Turns(4);
             Assert.True(hero.Position.y < height);
         },
         ["RoomTargeted: the Stair Bell tolls through the floors"] = duel =>
         {
             var hero = duel.Hero(1001, 3);
-            duel.Place(CombatantType.Stationary, 2018, Constants.DefenderTeamID, 0);
+            duel.Place(Tables.Objects[2018], Constants.DefenderTeamID, 0);
             duel.Turns(4);
             Assert.Single(duel.Blows(hero, 4180));
             Assert.True(hero.CombatStats.HasStatus(StatusBehaviorID.SlowAll));
@@ -190,7 +190,7 @@ public class AbilityTests : CoreTest
         ["RandomAbility: the Dicer's Wheel does one of its three"] = duel =>
         {
             var hero = duel.Hero(1001, 6);
-            duel.Place(CombatantType.Stationary, 2019, Constants.DefenderTeamID, -4);
+            duel.Place(Tables.Objects[2019], Constants.DefenderTeamID, -4);
             duel.Turns(8);
             Assert.True(
                 hero.CombatStats.NumberOfStatusEffects > 0
@@ -206,13 +206,13 @@ public class AbilityTests : CoreTest
         ["SpellTeleport: the Muster Rope gathers friends"] = duel =>
         {
             var hero = duel.Hero(1001, -8);
-            duel.Place(CombatantType.Spell, 6009, Constants.AttackerTeamID, 6);
+            duel.Place(Tables.Spells[6009], Constants.AttackerTeamID, 6);
             duel.Turns(3);
             Assert.InRange(duel.PlaceOf(hero), 5, 7);
         },
         ["RandomTroopSpawn: the Masquerade brings three for a time"] = duel =>
         {
-            duel.Place(CombatantType.Spell, 6011, Constants.AttackerTeamID, 0);
+            duel.Place(Tables.Spells[6011], Constants.AttackerTeamID, 0);
             duel.Turns(3);
             Assert.Equal(3, duel.Sim.State.Attackers.Count(troop => troop.Type == CombatantType.Character));
             duel.Turns(110);

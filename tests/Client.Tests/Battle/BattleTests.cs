@@ -92,11 +92,10 @@ public class BattleTests : CoreTest
             places.Add(node);
             sim.AddToPendingCreation(new()
             {
-                Type = CombatantType.Character,
                 Id = sim.CombatantFactory.NewId(),
                 Level = 1,
                 TeamId = guard.TeamId,
-                DataSetIndex = guard.DataSetIndex,
+                Rules = guard.Rules,
                 Node = node,
                 NodeAlreadyOccupied = true,
             }, false);
@@ -124,7 +123,7 @@ public class BattleTests : CoreTest
             timesHeld++;
             var heroes = Enumerable.Range(0, challenges.GetNumberOfEntries(challenge))
                 .Select(entry => challenges.GetEntry(challenge, entry))
-                .Where(entry => CharacterSimDataFacade.Instance.IsHero(CharacterSimDataFacade.Instance.IndexFromID(entry.CombatantId)));
+                .Where(entry => Tables.Characters[entry.CombatantId].IsHero);
             Assert.Equal(heroes.Sum(entry => entry.Count), battle.Results.HeroesKilled.Count);
         });
         Assert.InRange(timesHeld, 1, challenges.Count);
@@ -142,7 +141,7 @@ public class BattleTests : CoreTest
         sim.Reset();
         Assert.Equal(before, Everybody());
 
-        List<(int, int)> Everybody() => [.. sim.State.Combatants.Select(combatant => (combatant.Id, combatant.DataSetIndex))];
+        List<(int, int)> Everybody() => [.. sim.State.Combatants.Select(combatant => (combatant.Id, combatant.Rules.Id))];
     }
 
     [Fact]

@@ -37,23 +37,22 @@ sealed class Duel : IDisposable
 
     public CombatSim Sim => match.Battle.Sim;
 
-    public Combatant Hero(int id, int at = 0) => Place(CombatantType.Character, id, Heroes, at);
+    public Combatant Hero(int id, int at = 0) => Place(Tables.Characters[id], Heroes, at);
 
     /// <summary>A defender who does nothing.</summary>
     public Combatant Guard(int at, int id = 1021)
     {
-        var guard = Place(CombatantType.Character, id, Guards, at);
+        var guard = Place(Tables.Characters[id], Guards, at);
         guard.CombatStats.Status.ApplyBehavior(BehaviorStatus.Stunned);
         return guard;
     }
 
-    public Combatant Place(CombatantType type, int id, int team, int at)
+    public Combatant Place(ICombatantRow what, int team, int at)
     {
-        var row = Combatant.DataProviderOf(type).IndexFromID(id);
         var node = AStarInterface.GetClosestNavigableNode(At(at))!;
         return CombatEvents.CreateCombatant(new()
         {
-            Type = type, Id = Sim.CombatantFactory.NewId(), Level = 1, TeamId = team, DataSetIndex = row, Node = node,
+            Rules = what, Id = Sim.CombatantFactory.NewId(), Level = 1, TeamId = team, Node = node,
             TargetPosition = node.Position, RoomGridPosition = GridSpaceConvertor.FromWorldSpace(node.Position),
         })!;
     }

@@ -61,7 +61,7 @@ public class FigureTests : CoreTest
         using var duel = new Duel();
         var chest = new StationaryObject();
         chest.RenderObject.Init(new SceneObject("stage").Transform);
-        chest.Init(duel.Place(CombatantType.Stationary, 2003, Constants.DefenderTeamID, 0), null);
+        chest.Init(duel.Place(Tables.Objects[2003], Constants.DefenderTeamID, 0), null);
         var at = chest.RenderObject.Root.Transform.Position;
         var people = new List<Character> { Somebody(), Somebody(), Somebody() };
         foreach (var striker in people)
@@ -98,7 +98,7 @@ public class FigureTests : CoreTest
         for (var i = 0; i < 2; i++)
         {
             var door = doors.Take()!;
-            door.Init(duel.Place(CombatantType.Stationary, 2032, Constants.AttackerTeamID, 0), null);
+            door.Init(duel.Place(Tables.Objects[2032], Constants.AttackerTeamID, 0), null);
             var root = door.RenderObject.Root.Transform;
             CombatVFXManager.Instance.CreateTriggerVFX("Door_Of_Light", door.RenderObject.Id, root, default, door);
             Assert.Contains(Scene.Find(nameof(VFXManager))!.Transform.Children, light => light.SceneObject.ActiveSelf);
@@ -113,7 +113,7 @@ public class FigureTests : CoreTest
     {
         var somebody = new Character();
         somebody.RenderObject.Init(new SceneObject("stage").Transform);
-        somebody.InitIntro(0, 1);
+        somebody.InitIntro(Tables.Characters.Rows[0], 1);
         somebody.RenderObject.Root.SetActive(true);
         return somebody;
     }

@@ -14,7 +14,7 @@ public class FortressLifeTests : GameTest
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         var sim = ZarnCore.Accessors.Sim!;
-        List<(CombatantType, int)> Inhabitants() => sim.State.Combatants.ConvertAll(combatant => (combatant.Type, combatant.DataSetIndex));
+        List<ICombatantRow> Inhabitants() => sim.State.Combatants.ConvertAll(combatant => combatant.Rules);
         var before = Inhabitants();
         Assert.NotEmpty(before);
         PlayUntil(() => sim.Turn == 20, "Some time");

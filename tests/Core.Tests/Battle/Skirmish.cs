@@ -42,14 +42,12 @@ sealed class Skirmish : IDisposable
     {
         Load(AbilitySimDataFacade.Instance.OnLoadSet, Abilities);
         Load(AbilityGroupSimDataFacade.Instance.OnLoadSet, new { abilitygroupid = Stance, abilityids = new[] { WideStrike, 0, 0 } });
-        Load(ProjectileSimDataFacade.Instance.OnLoadSet,
+        Load(Tables.Projectiles.OnLoadSet,
             new { combatantid = 102, basicability = Shot },
             new { combatantid = Constants.TransferProjectileID, basicability = Constants.TransferAbilityID });
-        Load(CharacterSimDataFacade.Instance.OnLoadSet,
-            Character(Fighter, Strike), Character(Archer, Shot), Character(Target, 0));
+        Load(Tables.Characters.OnLoadSet, Character(Fighter, Strike), Character(Archer, Shot), Character(Target, 0));
         Load(Tables.Cards.OnLoadSet, new { cardid = 1 });
-        Load(StationaryCombatantSimDataFacade.Instance.OnLoadSet,
-            new { combatantid = MarkerId, maxhealth = 1, options = StationaryCombatantOptions.NotTargetable });
+        Load(Tables.Objects.OnLoadSet, new { combatantid = MarkerId, maxhealth = 1, options = StationaryCombatantOptions.NotTargetable });
         GameTuningDataFacade.Instance.LoadWith(("maxPoisonStacks", 2));
         Load(StatusDataFacade.Instance.OnLoadSet, [.. Enum.GetValues<StatusBehaviorID>().Select(id => new { statusbehaviour = id })]);
 
@@ -67,10 +65,10 @@ sealed class Skirmish : IDisposable
 
     /// <param name="node">The position along the floor, from the middle of the fortress.</param>
     public Combatant Defender(int node, int character = Fighter) =>
-        Place(CombatantType.Character, character, Constants.DefenderTeamID, node);
+        Place(Tables.Characters[character], Constants.DefenderTeamID, node);
     public Combatant Attacker(int node, int character = Target) =>
-        Place(CombatantType.Character, character, Constants.AttackerTeamID, node);
-    public Combatant Marker(int node) => Place(CombatantType.Stationary, MarkerId, Constants.DefenderTeamID, node);
+        Place(Tables.Characters[character], Constants.AttackerTeamID, node);
+    public Combatant Marker(int node) => Place(Tables.Objects[MarkerId], Constants.DefenderTeamID, node);
 
     public static void Give(StatusBehaviorID id, Combatant to, Combatant from, int turns, params ReadOnlySpan<int> values)
     {
@@ -117,13 +115,12 @@ sealed class Skirmish : IDisposable
         site.Dispose();
     }
 
-    Combatant Place(CombatantType type, int id, int team, int node) => CombatEvents.CreateCombatant(new()
+    Combatant Place(ICombatantRow what, int team, int node) => CombatEvents.CreateCombatant(new()
     {
-        Type = type,
         Id = Sim.CombatantFactory.NewId(),
         Level = 1,
         TeamId = team,
-        DataSetIndex = Combatant.DataProviderOf(type).IndexFromID(id),
+        Rules = what,
         OwningBuildItem = team == Constants.DefenderTeamID ? hall : null,
         Node = AStarInterface.GetClosestNavigableNode(Floor(node)),
         TargetPosition = Floor(node),

@@ -47,9 +47,9 @@ sealed class FortressSite : IDisposable
 
     public FortressSite(int playerLevel = 1, FortressGridData? grid = null)
     {
-        RoomRulesDataFacade.Instance.OnLoadSet(Rooms);
-        SpellDataFacade.Instance.OnLoadSet("""{"data":{"rows":[{"spellId":60,"mightPoints":4,"additionalCostPerDuplicate":2}]}}""");
-        StationaryCombatantSimDataFacade.Instance.OnLoadSet("""{"data":{"rows":[{"id":7}]}}""");
+        Tables.Rooms.OnLoadSet(Rooms);
+        Tables.Spells.OnLoadSet("""{"data":{"rows":[{"spellId":60,"mightPoints":4,"additionalCostPerDuplicate":2}]}}""");
+        Tables.Objects.OnLoadSet("""{"data":{"rows":[{"combatantid":7}]}}""");
         GameComponentFactory.Instance.CreateComponent<LocalPlayer>().Profile = new() { PlayerName = "Odo", Level = playerLevel };
         GameComponentFactory.Instance.CreateComponent<FortressGridManager>();
         GameComponentFactory.Instance.CreateComponent<PlayerFortressStateContainer>();
@@ -100,7 +100,7 @@ sealed class FortressSite : IDisposable
         foreach (var pair in words.Chunk(2))
         {
             var cell = pair[1].Split(',');
-            Put(RoomRulesDataFacade.Instance.GetId(pair[0]), int.Parse(cell[0]), int.Parse(cell[1]));
+            Put(Tables.Rooms.GetId(pair[0]), int.Parse(cell[0]), int.Parse(cell[1]));
         }
     }
 
@@ -109,7 +109,7 @@ sealed class FortressSite : IDisposable
         from room in RoomPlacementRegister.Instance
         where which(room)
         orderby room.GridPos.x, room.GridPos.y
-        select $"{RoomRulesDataFacade.Instance.GetRoomName(room.DataSetTableIndex)} {room.GridPos.x},{room.GridPos.y}");
+        select $"{room.Rules.Name} {room.GridPos.x},{room.GridPos.y}");
 
     /// <summary>Loads the player's layout or an opponent's. Returns the reason if it is refused.</summary>
     public static string? Read(string layout, bool isOwn = true)

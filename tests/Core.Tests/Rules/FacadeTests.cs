@@ -18,28 +18,25 @@ public class FacadeTests : CoreTest
     public void HealthGrowsByLevel(int options, int health, int level, int expected)
     {
         GameTuningDataFacade.Instance.LoadWith(("healthIncreasePercent", 10), ("heroHealthIncreasePercent", 20));
-        CharacterSimDataFacade.Instance.OnLoadSet(Rows($$"""{"maxhealth":{{health}},"options":{{options}}}"""));
-        Assert.Equal(expected, CharacterSimDataFacade.Instance.GetMaxHealth(0, level));
+        Tables.Characters.OnLoadSet(Rows($$"""{"maxhealth":{{health}},"options":{{options}}}"""));
+        Assert.Equal(expected, Tables.Characters.Rows[0].MaxHealth(level));
     }
 
     [Fact]
     public void AHeroIsFoundByHisFirstTwoCardAbilitiesToo()
     {
-        var characters = CharacterSimDataFacade.Instance;
+        var characters = Tables.Characters;
         characters.OnLoadSet(Rows(
             """{"characterid":1},{"characterid":2,"triggeredAbilities":[11,12,13]},{"characterid":12},{"characterid":2}"""));
-        Assert.Equal([0, 1, 1, 1, -1], new[] { 1, 2, 11, 12, 13 }.Select(characters.IndexFromID));
+        Assert.Equal([0, 1, 1, 1, null], new[] { 1, 2, 11, 12, 13 }.Select(id => characters.Find(id)?.Index));
     }
 
     [Fact]
     public void ModelsKeepTheLastStepTheirLevelReached()
     {
-        var characters = CharacterRenderingDataFacade.Instance;
-        characters.OnLoadSet(Rows("""{"visualUpgradeLvls":[1,5,10],"leaderScaleMultiplier":120},{}"""));
-        Assert.Equal([0, 0, 1, 2, 2], new[] { 0, 1, 9, 10, 99 }.Select(level => characters.GetVisualUpgradeLevelFrom(0, level)));
-        Assert.Equal([-1, -1, -1], new[] { -1, 1, 2 }.Select(index => characters.GetVisualUpgradeLevelFrom(index, 5)));
-        Assert.Equal(("", 360), (characters.GetModel(-1), characters.GetRotationSpeed(-1)));
-        Assert.Equal((1.25f, 1.2f), (characters.GetLeaderScale(-1), characters.GetLeaderScale(0)));
+        var look = new CharacterLookRow { UpgradeLevels = [1, 5, 10] };
+        Assert.Equal([0, 0, 1, 2, 2], new[] { 0, 1, 9, 10, 99 }.Select(look.UpgradeAt));
+        Assert.Equal(-1, new CharacterLookRow().UpgradeAt(5));
     }
 
     [Fact]

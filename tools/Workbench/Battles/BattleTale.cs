@@ -94,10 +94,10 @@ sealed class BattleTale : IDisposable
 
     static string NameOf(Combatant who)
     {
-        var name = who.Type switch
+        var name = who.Rules switch
         {
-            CombatantType.Character => CharacterRenderingDataFacade.Instance.GetInternalName(who.DataSetIndex),
-            CombatantType.Stationary => StationaryCombatantRenderingDataFacade.Instance.GetCombatantName(who.DataSetIndex),
+            CharacterRow character => character.Look.Name,
+            ObjectRow thing => thing.Look.Name,
             _ => who.Type.ToString(),
         };
         return $"{name}#{who.Id}{(who.IsHero ? "*" : "")}";

@@ -38,9 +38,7 @@ static class HoldDrawing
         return text.ToString();
     }
 
-    public static string NameOf(IBuildItem item) => item is ISpell
-        ? SpellDataFacade.Instance.GetInternalNameFromIndex(item.DataSetTableIndex)
-        : RoomRulesDataFacade.Instance.GetRoomName(item.DataSetTableIndex);
+    public static string NameOf(IBuildItem item) => item is ISpell spell ? spell.Rules.Name : Tables.Rooms[item.TypeId].Name;
 
     static IEnumerable<IBuildItem> Items() =>
         RoomPlacementRegister.Instance.Concat<IBuildItem>(HatchPlacementRegister.Instance).Concat(SpellPlacementRegister.Instance);

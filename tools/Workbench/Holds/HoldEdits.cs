@@ -60,12 +60,12 @@ sealed class HoldEdits
 
     IBuildItem? NewItem()
     {
-        var rooms = RoomRulesDataFacade.Instance;
-        var row = random.Next(rooms.Count + SpellDataFacade.Instance.Count);
+        var (rooms, spells) = (Tables.Rooms.Rows, Tables.Spells.Rows);
+        var drawn = random.Next(rooms.Length + spells.Length);
         var (kind, type) =
-            row >= rooms.Count ? (BuildItemType.Spell, SpellDataFacade.Instance.IDFromIndex(row - rooms.Count))
-            : !rooms.IsRemovable(row) ? (BuildItemType.Invalid, 0)
-            : (rooms.IsStairwellPlaceable(row) ? BuildItemType.Hatch : BuildItemType.Room, rooms.GetId(row));
+            drawn >= rooms.Length ? (BuildItemType.Spell, spells[drawn - rooms.Length].Id)
+            : !rooms[drawn].IsRemovable ? (BuildItemType.Invalid, 0)
+            : (rooms[drawn].IsStairwellPlaceable ? BuildItemType.Hatch : BuildItemType.Room, rooms[drawn].Id);
         var item = BuildItemFactory.CreateBuildItem(kind, type, level: 1);
         if (item is null || PlayerGamePointsCounter.PointsLeft(CardUtilities.GetCardType(item)) >= 0) return item;
         item.Deinit();
@@ -193,5 +193,5 @@ sealed class HoldEdits
         }
     }
 
-    static bool IsRemovable(IBuildItem item) => item is ISpell || RoomRulesDataFacade.Instance.IsRemovable(item.DataSetTableIndex);
+    static bool IsRemovable(IBuildItem item) => item is ISpell || Tables.Rooms[item.TypeId].IsRemovable;
 }

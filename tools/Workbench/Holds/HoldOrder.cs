@@ -54,14 +54,14 @@ static class HoldOrder
 
     static IEnumerable<string> Budget()
     {
-        var rules = RoomRulesDataFacade.Instance;
         var counted = PlayerGamePointsCounter.FortressPoints;
         var inUse = 0;
         var items = RoomPlacementRegister.Instance.Concat<IBuildItem>(HatchPlacementRegister.Instance);
-        foreach (var kind in items.CountBy(item => item.DataSetTableIndex))
+        foreach (var kind in items.CountBy(item => item.TypeId))
         {
             var pairs = kind.Value * (kind.Value - 1) / 2;
-            inUse += kind.Value * rules.GetFortressPoints(kind.Key) + pairs * rules.GetAdditionalCostPerDuplicate(kind.Key);
+            var rules = Tables.Rooms[kind.Key];
+            inUse += kind.Value * rules.FortressPoints + pairs * rules.AdditionalCostPerDuplicate;
         }
         if (inUse != counted) yield return $"{counted} fortress points are counted, {inUse} are in use";
     }

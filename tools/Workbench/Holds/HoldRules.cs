@@ -31,8 +31,7 @@ static class HoldRules
     public static IEnumerable<string> Missing(byte[] layout) =>
         from stored in FortressLayout.Parse(layout).Rooms
         where Grid.Instance.Cell(stored.X, stored.Y).Room is null
-        let name = RoomRulesDataFacade.Instance.GetInternalNameFromId(stored.TypeHashId)
-        select $"{name} at {stored.X}, {stored.Y} stands where the owner's level has opened nothing";
+        select $"{Tables.Rooms[stored.TypeHashId].Name} at {stored.X}, {stored.Y} stands where the owner's level has opened nothing";
 
     /// <summary>Removes the room from its cells during the check, because it would block itself.</summary>
     static List<string> BrokenBy(IRoom room)

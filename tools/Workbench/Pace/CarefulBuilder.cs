@@ -49,26 +49,16 @@ static class CarefulBuilder
     static bool OwnsSpell(PlayerProfile owner, int spell) =>
         owner.PlayerCards.Exists(card => card.CardType == CardType.Spell && card.TargetId == spell);
 
-    static bool IsDefender(Card card)
-    {
-        var rooms = RoomRulesDataFacade.Instance;
-        var row = rooms.GetTableIndex(card.TargetId);
-        return HasDefendersSize(card.TargetId)
-            && rooms.IsRemovable(row)
-            && rooms.GetPlacement(row) == RoomRulesDataFacade.Placement.Any
-            && !rooms.IsHarvester(row)
-            && !StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId);
-    }
+    static bool IsDefender(Card card) =>
+        HasDefendersSize(card.TargetId)
+        && Tables.Rooms[card.TargetId] is { IsRemovable: true, IsHarvester: false, Placement: RoomRulesDataFacade.Placement.Any }
+        && !StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId);
 
-    static bool HasDefendersSize(int room) =>
-        RoomRulesDataFacade.Instance is var rooms && rooms.GetDimensions(rooms.GetTableIndex(room)) == new XnaGeometry.Int2(2, 1);
+    static bool HasDefendersSize(int room) => Tables.Rooms[room] is { Width: 2, Height: 1 };
 
     static int Points(IEnumerable<int> things, CardType type) =>
         things.GroupBy(thing => thing).Sum(copies =>
             Enumerable.Range(0, copies.Count()).Sum(earlier =>
                 CardUtilities.GetDynamicBuildModeCost(
-                    CardUtilities.GetBaseBuildModeCost(type, copies.Key), earlier, type, TableRow(copies.Key, type))));
-
-    static int TableRow(int thing, CardType type) =>
-        type == CardType.Spell ? SpellDataFacade.Instance.IndexFromID(thing) : RoomRulesDataFacade.Instance.GetTableIndex(thing);
+                    CardUtilities.GetBaseBuildModeCost(type, copies.Key), earlier, type, copies.Key)));
 }

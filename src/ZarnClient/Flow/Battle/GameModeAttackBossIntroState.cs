@@ -42,8 +42,7 @@ public sealed class GameModeAttackBossIntroState : ModeComponent
         var party = AttackingPlayer.Instance!.Profile!.CurrentRaidParty!.Cards.OfType<Card>();
         foreach (var (hero, place) in party.Where(card => card.CardType == CardType.Hero).Zip(Places))
         {
-            var (looks, row) = (CharacterRenderingDataFacade.Instance, CharacterSimDataFacade.Instance.IndexFromID(hero.TargetId));
-            if (Templates.Find(looks.GetModel(row)) is not { } template) continue;
+            if (Templates.Find(Tables.Characters[hero.TargetId].Look.Model) is not { } template) continue;
             var witness = Templates.Copy(template);
             witness.Transform.Position = boss.Position + place.At;
             witness.Transform.LocalEulerAngles = new(0, place.Turn, 0);

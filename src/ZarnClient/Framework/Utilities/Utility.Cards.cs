@@ -16,19 +16,12 @@ public static partial class Utility
     public static string? GetTypeIconName(Card? card) =>
         card is null ? null : UserInterfaceAssetReferences.GetDamageTypeSpriteName(GetDamageType(card));
 
-    static int BasicAbility(Card card)
+    static int BasicAbility(Card card) => card.CardType switch
     {
-        var row = CardUtilities.GetDataSetTableIndex(card);
-        switch (card.CardType)
-        {
-            case CardType.Hero: return CharacterSimDataFacade.Instance.GetBasicAbilityID(row, true);
-            case CardType.Spell: return SpellDataFacade.Instance.GetBasicAbilityID(row, true);
-            case CardType.Ability: return card.TargetId;
-            case CardType.Room when RoomRulesDataFacade.Instance.GetStationaryObjectCount(row) > 0:
-                RoomRulesDataFacade.Instance.GetStationaryCombatant(row, 0, out var defence, out _);
-                var defences = StationaryCombatantSimDataFacade.Instance;
-                return defences.GetBasicAbilityID(defences.IndexFromID(defence), true);
-            default: return 0;
-        }
-    }
+        CardType.Hero => Tables.Characters[card.TargetId].PrimaryAbilityId,
+        CardType.Spell => Tables.Spells[card.TargetId].AbilityId,
+        CardType.Ability => card.TargetId,
+        CardType.Room when Tables.Rooms.Find(card.TargetId) is { ObjectIds: [var defence, ..] } => Tables.Objects[defence].PrimaryAbilityId,
+        _ => 0,
+    };
 }

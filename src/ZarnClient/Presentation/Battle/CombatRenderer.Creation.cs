@@ -30,8 +30,7 @@ public sealed partial class CombatRenderer
     void Create(Combatant combatant, StationaryObject? thing)
     {
         if (thing is null) return;
-        var hidesHealth = StationaryCombatantRenderingDataFacade.Instance.Options(combatant.DataSetIndex)
-            .HasFlag(StationaryRenderingOptions.NoHealthBar);
+        var hidesHealth = combatant.Rules is ObjectRow { Look.HasNoHealthBar: true };
         thing.Init(combatant, hidesHealth ? null : GetHealthBar(combatant));
         SetupObjectForOutsideCombat(combatant, thing);
         cardTrail.Call(thing);
@@ -49,9 +48,7 @@ public sealed partial class CombatRenderer
 
     /// <summary>Returns the object of a hero who has already walked in during the intro.</summary>
     Character? IntroFigureOf(Combatant combatant) =>
-        combatant.IsHero
-            ? characterContainer.Visible.Find(character => character.RenderObject.ObjectDefinitionIndex == combatant.DataSetIndex)
-            : null;
+        combatant.IsHero ? characterContainer.Visible.Find(character => character.RenderObject.Rules.Id == combatant.Rules.Id) : null;
 
     /// <summary>Outside battles all combatants belong to a room or hatch and move with it.</summary>
     void SetupObjectForOutsideCombat(Combatant combatant, BaseObject shown)
@@ -92,7 +89,7 @@ public sealed partial class CombatRenderer
         Card card, System.Numerics.Vector3 start, System.Numerics.Vector3 end, int spawnIndex, int totalSpawns)
     {
         if (characterContainer.Take() is not { } hero) return;
-        hero.InitIntro(CharacterSimDataFacade.Instance.IndexFromID(card.TargetId), card.Level);
+        hero.InitIntro(Tables.Characters[card.TargetId], card.Level);
         var totalDelay = IntroUtilities.SpawnTime * (totalSpawns - 1) + IntroUtilities.DelayPerCharacter;
         hero.StartIntroSequence(
             start, end,

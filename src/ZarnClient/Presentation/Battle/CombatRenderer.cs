@@ -240,18 +240,15 @@ public sealed partial class CombatRenderer
     {
         if (queuedEvents is null) return;
         if (combatant.Type == CombatantType.Stationary) staticContainer.GetObject(combatant.Id)?.TargetSet(combatant);
-        else if (combatant is { Type: CombatantType.Spell, TeamId: Constants.DefenderTeamID })
-        {
-            var effect = SpellDataFacade.Instance.GetTrapVFX(combatant.DataSetIndex);
-            if (effect.Length > 0 && spellContainer.GetObject(combatant.Id) is { } trap)
-                CombatVFXManager.StartTrapVFX(combatant, effect, trap.RenderObject.Root.Transform, trap);
-        }
+        else if (combatant is { Rules: SpellRow { TrapEffect: { Length: > 0 } effect }, TeamId: Constants.DefenderTeamID }
+            && spellContainer.GetObject(combatant.Id) is { } trap)
+            CombatVFXManager.StartTrapVFX(combatant, effect, trap.RenderObject.Root.Transform, trap);
     }
 
     void ScaleCharacterRender(int combatantId)
     {
         if (characterContainer.GetObject(combatantId)?.RenderObject is { Render: { } model } leader)
-            model.Transform.LocalScale *= CharacterRenderingDataFacade.Instance.GetLeaderScale(leader.ObjectDefinitionIndex);
+            model.Transform.LocalScale *= leader.Look.LeaderScale;
     }
 
     void StartDelay(Combatant combatant, int turns)

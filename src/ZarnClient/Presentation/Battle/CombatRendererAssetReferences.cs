@@ -30,10 +30,10 @@ public sealed class CombatRendererAssetReferences : Component
     {
         (null, _) => new(),
         (_, CombatantType.Character) => Resolve(
-            CharacterCombatantIdToCurvesMap, CharacterSimDataFacade.Instance.IDFromIndex(combatant.DataSetIndex),
+            CharacterCombatantIdToCurvesMap, combatant.Rules.Id,
             instance.CharacterCombatantOverrideCurves, instance.CharacterCombatantDefaultCurves),
         (_, CombatantType.Stationary) => Resolve(
-            StationaryCombatantIdToCurvesMap, StationaryCombatantSimDataFacade.Instance.IDFromIndex(combatant.DataSetIndex),
+            StationaryCombatantIdToCurvesMap, combatant.Rules.Id,
             instance.StationaryCombatantOverrideCurves, instance.StationaryCombatantDefaultCurves),
         _ => instance.DefaultCurves,
     };

@@ -10,7 +10,7 @@ public sealed class CombatRendererEventsHeroMoved : StaticBaseEvent<CombatRender
 public sealed class CombatRendererEventsHeroKilled : StaticBaseEvent<CombatRendererEventsHeroKilled, int>;
 
 /// <summary>A hero has appeared at the portal. The argument is his row.</summary>
-public sealed class CombatRendererIntroHeroRevealed : StaticBaseEvent<CombatRendererIntroHeroRevealed, int>;
+public sealed class CombatRendererIntroHeroRevealed : StaticBaseEvent<CombatRendererIntroHeroRevealed, CharacterRow>;
 
 // How characters react to the end of the battle.
 public sealed class CombatRendererEventCharacterWin : StaticBaseEvent<CombatRendererEventCharacterWin, int, CombatantType>;

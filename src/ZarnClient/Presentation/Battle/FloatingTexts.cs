@@ -42,11 +42,7 @@ public sealed class FloatingTexts
         }
         var (anchor, offset) = changed.RenderObject.HealthBar is { Owner: { } owner } bar
             ? (owner, bar.Offset)
-            : (
-                changed.RenderObject.Root.Transform,
-                changed is StationaryObject
-                    ? StationaryCombatantRenderingDataFacade.Instance.GetHealthBarOffset(changed.RenderObject.ObjectDefinitionIndex)
-                    : 0);
+            : (changed.RenderObject.Root.Transform, (changed as StationaryObject)?.RenderObject.Look.HealthBarOffset ?? 0);
         var from = anchor.Position + new Vector3(0, offset + OverBar, 0);
         from.Y = Math.Max(from.Y, CombatVFXManager.Instance.TopOfSigns(changed.RenderObject.Id));
         text.SceneObject.SetActive(true);

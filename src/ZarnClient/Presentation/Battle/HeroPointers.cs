@@ -26,7 +26,7 @@ sealed class HeroPointers
         var next = 0;
         foreach (var character in characters)
             if (next < pointers.Length && character is { IsHero: true, IsDead: false, RenderObject.Root.ActiveSelf: true })
-                pointers[next++].Point(character.RenderObject.ObjectDefinitionIndex, character.RenderObject.Ground);
+                pointers[next++].Point(character.RenderObject.Rules, character.RenderObject.Ground);
         for (; next < pointers.Length; next++) pointers[next].SceneObject.SetActive(false);
     }
 }

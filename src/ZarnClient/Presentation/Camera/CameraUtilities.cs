@@ -134,5 +134,5 @@ public static class CameraUtilities
     public static float OrthographicSizeAndPerspectiveDistToFov(float size, float distance) =>
         MathF.Max(MathF.Atan(size / distance) / HalfDegree, 1);
 
-    static bool IsObjective(IRoom room) => RoomRulesDataFacade.Instance.IsRoomTypeObjective(room.DataSetTableIndex);
+    static bool IsObjective(IRoom room) => room.Rules.IsObjective;
 }

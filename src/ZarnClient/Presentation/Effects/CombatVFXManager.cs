@@ -34,8 +34,7 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
     {
         var shown = CreateVFX(effect, parent, default, owner, oneShot: true, VFX.VFXType.Trap);
         if (combatant.Type != CombatantType.Spell || shown?.SceneObject.GetBelow<SpellTrapVFX>(inactiveToo: true) is not { } sign) return;
-        var spell = SpellDataFacade.Instance.IDFromIndex(combatant.DataSetIndex);
-        if (Tables.Cards.Find(spell, ZarnCore.Backend.Model.CardType.Spell) is { } card) sign.SetData(card);
+        if (Tables.Cards.Find(combatant.Rules.Id, ZarnCore.Backend.Model.CardType.Spell) is { } card) sign.SetData(card);
     }
 
     /// <summary>The effect is shown at a place in the world, mirrored if the direction is -1.</summary>

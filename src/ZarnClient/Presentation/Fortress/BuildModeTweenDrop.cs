@@ -20,7 +20,7 @@ public sealed class BuildModeTweenDrop(Transform rootTransform, IRoom room)
     {
         Deinit();
         if (rootTransform.LocalPosition == end) return;
-        movingUp = rootTransform.LocalPosition.Y < end.Y && !RoomRulesDataFacade.Instance.IsOpenRoof(room.DataSetTableIndex);
+        movingUp = rootTransform.LocalPosition.Y < end.Y && !room.Rules.IsOpenRoof;
         tween.Start(rootTransform.LocalPosition, end, Duration, Easings.QuinticIn);
         GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
     }

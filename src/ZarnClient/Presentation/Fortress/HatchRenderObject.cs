@@ -15,10 +15,7 @@ public sealed class HatchRenderObject : BuildItemRenderObject<IHatch>
     public HatchRenderObject(IHatch hatch, Transform parent) : base(hatch, parent, "hatchRoot")
     {
         if (!BuildItemUtilities.InBuildMode) return;
-        RoomRulesDataFacade.Instance.GetStationaryCombatant(hatch.DataSetTableIndex, 0, out var id, out _);
-        var row = StationaryCombatantSimDataFacade.Instance.IndexFromID(id);
-        var looks = StationaryCombatantRenderingDataFacade.Instance;
-        if (Templates.Find(Models.At(looks.GetModel(row), looks.GetVisualUpgradeLevelFrom(row, hatch.Level))) is not { } template) return;
+        if (Templates.Find(Models.At(hatch.Object.Look, hatch.Level)) is not { } template) return;
         hatchObject = Templates.Copy(template, RootTransform);
         hatchObject.Transform.LocalPosition = CalculateStationaryCombatantOffset(hatch);
     }
@@ -26,7 +23,7 @@ public sealed class HatchRenderObject : BuildItemRenderObject<IHatch>
     /// <summary>The position of the combatant, relative to the middle of the cell.</summary>
     public static Vector3 CalculateStationaryCombatantOffset(IHatch hatch)
     {
-        RoomRulesDataFacade.Instance.GetStationaryCombatant(hatch.DataSetTableIndex, 0, out _, out var offset);
+        var (_, offset) = hatch.Rules.Objects.First();
         return new Vector3(offset.x - HalfCell, offset.y - HalfCell, offset.z) * AStarInterface.NodeDistance;
     }
 

@@ -26,7 +26,7 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
     public RoomRenderObject(IRoom room, Transform parent) : base(room, parent, "roomRoot")
     {
         if (FortressJSONSerialization.IsLocalPlayer) dropTween = new(RootTransform, room);
-        var model = RoomRulesDataFacade.Instance.GetTemplateFileName(room.DataSetTableIndex);
+        var model = room.Rules.Template;
         if (room.TypeId != StairPlacementOperations.StairCapRoomTypeHashId && model.Length > 0 && Templates.Find(model) is { } template)
         {
             roomObject = Templates.Copy(template, RootTransform);

@@ -112,7 +112,7 @@ public sealed class SpellBuildModeRenderObject
     {
         if (item != Spell || Preview is not { } preview) return;
         var looks = AbilityRenderingDataFacade.Instance;
-        var row = looks.IndexFromAbilityID(SpellDataFacade.Instance.GetBasicAbilityID(Spell.DataSetTableIndex, true));
+        var row = looks.IndexFromAbilityID(Spell.Rules.AbilityId);
         if (looks.GetAbilityPreviewData(row) is not (not 0 and var data))
         {
             preview.Disable();
@@ -122,7 +122,8 @@ public sealed class SpellBuildModeRenderObject
         preview.PreviewOffset = looks.GetAbilityPreviewOffset(row);
         preview.AbilityType = CardType.Room;
         preview.AbilityIndex = row;
-        (preview.CasterTransform, preview.RoomPreviewIndex) = (previewObjectParent?.Transform, Spell.DataSetTableIndex);
+        preview.CasterTransform = previewObjectParent?.Transform;
+        preview.Room = Tables.Rooms[StairPlacementOperations.StairCapRoomTypeHashId];
         preview.AbilityLevel = LocalPlayer.LocalProfile.RoomLevel(Spell.TypeId);
         preview.SetData(data);
         previewActive = true;

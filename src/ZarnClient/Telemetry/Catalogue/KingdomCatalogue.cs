@@ -209,10 +209,10 @@ static class KingdomCatalogue
 
     static (int Started, int Lost, int Most) HeroHealth(PlayerProfile attacker, IBackendCombatResults results)
     {
-        var (sum, characters) = ((Started: 0, Lost: 0, Most: 0), CharacterSimDataFacade.Instance);
+        var sum = (Started: 0, Lost: 0, Most: 0);
         foreach (var hero in HeroesOfParty(attacker))
         {
-            sum.Most += characters.GetMaxHealth(characters.IndexFromID(hero.TargetId), hero.Level);
+            sum.Most += Tables.Characters[hero.TargetId].MaxHealth(hero.Level);
             if (!results.HeroStartingHealth.TryGetValue(hero.CardId, out var before)) continue;
             if (!results.HeroHealth.TryGetValue(hero.CardId, out var after)) continue;
             sum.Started += before;

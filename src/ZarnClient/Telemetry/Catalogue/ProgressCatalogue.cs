@@ -89,11 +89,10 @@ static class ProgressCatalogue
     {
         DeltaDNAManager.RecordEvent(Upgraded(card, 0, 0, 0));
         if (card.CardType != CardType.Hero) return null;
-        var characters = CharacterSimDataFacade.Instance;
-        var hero = characters.IndexFromID(card.TargetId);
-        for (var i = 0; hero >= 0 && i < characters.TriggeredAbilityCount(hero); i++)
+        var hero = Tables.Characters.Find(card.TargetId);
+        for (var i = 0; hero is not null && i < hero.AbilityIds.Length; i++)
         {
-            if (Tables.Cards.Find(characters.TriggeredAbility(hero, i), CardType.Ability) is not { } ability) continue;
+            if (Tables.Cards.Find(hero.AbilityIds[i], CardType.Ability) is not { } ability) continue;
             if (Player.GetPlayerCard(ability.Id) is { } known) DeltaDNAManager.RecordEvent(Upgraded(known, 0, 0, 0));
         }
         return null;

@@ -84,9 +84,8 @@ public sealed class FTUETriggerAbilityDamageDealt : FTUETrigger
     void OnCardMoved(CombatDeckPile from, CombatDeckPile to, int index)
     {
         if (to != CombatDeckPile.Hand || trackingAbility || !waitingForCardDraw) return;
-        var spells = SpellDataFacade.Instance;
         var card = ZarnCore.Accessors.CombatSim!.CombatDeckManager.PlayerHand[index];
-        var ability = card.CardType == CardType.Spell ? spells.GetBasicAbilityID(spells.IndexFromID(card.TargetId), true) : card.TargetId;
+        var ability = card.CardType == CardType.Spell ? Tables.Spells[card.TargetId].AbilityId : card.TargetId;
         if (ability != TargetAbilityId) return;
         waitingForCardDraw = false;
         CheckTriggerCompletion();

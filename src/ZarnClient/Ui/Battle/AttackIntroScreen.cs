@@ -59,10 +59,10 @@ public sealed class AttackIntroScreen : GameScreen
         return true;
     }
 
-    void OnHeroRevealed(int hero)
+    void OnHeroRevealed(CharacterRow hero)
     {
         if (revealIndex >= characters.Length) return;
-        characters[revealIndex++].SetData(CharacterSimDataFacade.Instance.IDFromIndex(hero));
+        characters[revealIndex++].SetData(hero.Id);
         AudioManager.Instance?.PlayUIAudio(UIAudioClipID.AttackIntroHeroBeamIn);
         if (revealIndex == numHeroes) TellOf(characters[Luck.Dice.Next(numHeroes)]);
     }

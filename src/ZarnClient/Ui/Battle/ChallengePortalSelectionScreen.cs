@@ -83,7 +83,7 @@ public sealed class ChallengeWaveInfo : Component
 
     public void SetData(int challenge, int wave)
     {
-        var (challenges, characters) = (ChallengeDataFacade.Instance, CharacterSimDataFacade.Instance);
+        var challenges = ChallengeDataFacade.Instance;
         var from = wave == 0 ? 0 : challenges.GetWaveStartTime(challenge, wave);
         var to = wave + 1 < challenges.GetNumberOfWaves(challenge)
             ? challenges.GetWaveStartTime(challenge, wave + 1)
@@ -95,8 +95,7 @@ public sealed class ChallengeWaveInfo : Component
         {
             items[i].Place.SetActive(i < troops.Length);
             if (i >= troops.Length) continue;
-            items[i].Image.Sprite = Sprites.Find(
-                "portraits/" + CharacterRenderingDataFacade.Instance.GetTroopSprite(characters.IndexFromID(troops[i].CombatantId)));
+            items[i].Image.Sprite = Sprites.Find("portraits/" + Tables.Characters[troops[i].CombatantId].Look.Picture);
             items[i].Count.Text = StringTableComponent.Instance.LocalizeFormat("$TEXT_COUNT", troops[i].Count);
         }
     }

@@ -18,10 +18,10 @@ public sealed class HeroPointer : Component
     public required FluidImage portrait;
     public required Transform arrow;
 
-    int shown = -1;
+    CharacterRow? shown;
 
     /// <summary>Shows nothing while the hero can be seen.</summary>
-    public void Point(int character, Vector3 ground)
+    public void Point(CharacterRow character, Vector3 ground)
     {
         if (World.Camera is not { } camera) return;
         var seen = camera.ToPicture(ground + Chest);
@@ -31,8 +31,7 @@ public sealed class HeroPointer : Component
         if (shown != character)
         {
             shown = character;
-            var id = CharacterSimDataFacade.Instance.IDFromIndex(character);
-            portrait.Sprite = CardLooks.PortraitOf(CombatUtilities.CardOf(id, CardType.Hero));
+            portrait.Sprite = CardLooks.PortraitOf(CombatUtilities.CardOf(character.Id, CardType.Hero));
         }
         var edge = Vector2.Clamp(at, LowerLeft, UpperRight);
         var way = (at - edge) * Screen.Size;

@@ -22,7 +22,7 @@ public sealed class RoomOverlayPool(RoomOverlay? template = null) : FluidViewPoo
         Instance = this;
         Parent ??= MakeParent(parent);
         foreach (var room in RoomPlacementRegister.Instance)
-            if (RoomRulesDataFacade.Instance.IsRoomTypeSelectable(room.DataSetTableIndex)) Acquire(room, touchable == CardType.Room);
+            if (room.Rules.IsSelectable) Acquire(room, touchable == CardType.Room);
         foreach (var hatch in HatchPlacementRegister.Instance) Acquire(hatch, touchable == CardType.Room);
         foreach (var spell in SpellPlacementRegister.Instance) Acquire(spell, touchable == CardType.Spell);
     }

@@ -29,8 +29,7 @@ public sealed class HealthRegenerationBar : Component
 
     public void SetData(Card hero)
     {
-        var characters = CharacterSimDataFacade.Instance;
-        fullHealth = characters.GetMaxHealth(characters.IndexFromID(hero.TargetId), hero.Level);
+        fullHealth = Tables.Characters[hero.TargetId].MaxHealth(hero.Level);
         RegenerationInfo = GetHeroHealth(hero);
         OnUpdate();
     }

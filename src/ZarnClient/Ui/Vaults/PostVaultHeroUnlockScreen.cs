@@ -85,11 +85,8 @@ public sealed class PostVaultHeroUnlockScreen : GameScreen
             abilityCards[i].ShowActionPoints = true;
         }
 
-        var heroes = CharacterRenderingDataFacade.Instance;
         champion.SceneObject.SetActive(false);
-        champion.RenderTemplate = heroes.IndexFromID(card.TargetId) is >= 0 and var row
-            ? Templates.Find(Models.At(heroes.GetModel(row), heroes.GetVisualUpgradeLevelFrom(row, 1)))
-            : null;
+        champion.RenderTemplate = Templates.Find(Models.At(Tables.Characters[card.TargetId].Look, 1));
         champion.SceneObject.SetActive(true);
         animator.Play(Enter);
         vfx.Play();

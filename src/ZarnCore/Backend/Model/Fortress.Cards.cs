@@ -29,11 +29,10 @@ public sealed partial class Fortress
         if (string.IsNullOrEmpty(RawData)) return this;
 
         using var layout = JsonDocument.Parse(RawData);
-        var roomRules = RoomRulesDataFacade.Instance;
         int[] stairs =
         [
-            roomRules.GetId(RoomRulesDataFacade.RoomTypeStairsKeyName),
-            roomRules.GetId(RoomRulesDataFacade.RoomTypeStairCapKeyName),
+            Tables.Rooms.GetId(RoomRulesDataFacade.RoomTypeStairsKeyName),
+            Tables.Rooms.GetId(RoomRulesDataFacade.RoomTypeStairCapKeyName),
         ];
         foreach (var room in Elements(layout, "Rooms"))
             if (!stairs.Contains(TypeOf(room))) Add(TypeOf(room), CardType.Room, rooms);

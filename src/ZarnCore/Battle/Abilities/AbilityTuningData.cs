@@ -25,10 +25,10 @@ public sealed class AbilityTuningData
     /// <summary>The id of the character, object, status effect or following ability, depending on type and behaviour.</summary>
     public int SpawnID { get; }
 
-    /// <summary>The row of the spawned thing in its own table, or -1.</summary>
-    public int SpawnIndex { get; }
+    /// <summary>The character or object that it spawns.</summary>
+    public ICombatantRow? Spawn { get; }
 
-    public int ProjectileIndex { get; }
+    public ProjectileRow? Projectile { get; }
 
     public int EnemyCharacterPower { get; set; }
     public int EnemyObjectPower { get; set; }
@@ -83,18 +83,18 @@ public sealed class AbilityTuningData
         DamageValidation = rows.GetDamageValidation(index);
         StatusValidation = rows.GetStatusValidation(index);
         SpawnID = rows.GetAbilitySpawnId(index);
-        ProjectileIndex = rows.GetProjectileID(index) is var projectile and not 0
-            ? ProjectileSimDataFacade.Instance.IndexFromID(projectile)
-            : -1;
-        SpawnIndex = SpawningType switch
-        {
-            AbilitySpawnType.Character => CharacterSimDataFacade.Instance.IndexFromID(SpawnID),
-            AbilitySpawnType.Stationary => StationaryCombatantSimDataFacade.Instance.IndexFromID(SpawnID),
-            AbilitySpawnType.StatusEffect => StatusDataFacade.Instance.GetTableIndex((StatusBehaviorID)SpawnID),
-            _ => -1,
-        };
+        Projectile = rows.GetProjectileID(index) is var projectile and not 0 ? Tables.Projectiles.Find(projectile) : null;
+        Spawn = SummonOf(SpawnID);
         if (level >= 2) Grow(rows.PowerProgression(index), rows.SpawningProgression(index), rows.TargetingProgression(index));
     }
+
+    /// <summary>The character or object with this id, depending on which of the two it spawns.</summary>
+    public ICombatantRow? SummonOf(int id) => SpawningType switch
+    {
+        AbilitySpawnType.Character => Tables.Characters.Find(id),
+        AbilitySpawnType.Stationary => Tables.Objects.Find(id),
+        _ => null,
+    };
 
     public bool HasOption(AbilityOptions any) => (Options & any) != 0;
     public bool CanDamage(TargetValidations any) => (DamageValidation & any) != 0;
@@ -154,7 +154,7 @@ public sealed class AbilityTuningData
     /// <summary>A boss can take over the damage of others, although he is on their side.</summary>
     public static bool IsBossTransferringDamageToSelf(Combatant caster, Combatant? target) =>
         target is { IsBoss: true } && caster.Type == CombatantType.Projectile && caster.TeamId == target.TeamId
-        && ProjectileSimDataFacade.Instance.IDFromIndex(caster.DataSetIndex) == Constants.TransferProjectileID;
+        && caster.Rules.Id == Constants.TransferProjectileID;
 
     bool WasHitBefore(Combatant caster, Combatant target) =>
         (caster.Type == CombatantType.Projectile || HasOption(AbilityOptions.HitOnce)) && caster.AbilityTrackingData.Contains(target.Id);

@@ -58,7 +58,7 @@ public sealed class CombatAbilityManager
     public int GetSpawnLimit(Combatant combatant, AbilityTuningData tuning) => spawnTracking.GetSpawnLimit(combatant, tuning);
 
     /// <summary>Called when an ordered spawn can't be created.</summary>
-    public void ForgetSpawn(in CombatantInfo info) => spawnTracking.Forget(info.OwnerId, info.DataSetIndex, info.Type, info.Id);
+    public void ForgetSpawn(in CombatantInfo info) => spawnTracking.Forget(info.OwnerId, info.Rules.Index, info.Type, info.Id);
 
     /// <summary>Calls back at every death except the caster's own, until the caster is removed. Each caster has one listener.</summary>
     public void AddDeathListener(Combatant caster, AbilityTuningData tuning, DeathCallback onDeath) =>
@@ -82,8 +82,7 @@ public sealed class CombatAbilityManager
 
     void CombatantCreated(Combatant combatant)
     {
-        if (combatant.Type == CombatantType.Stationary
-            && StationaryCombatantSimDataFacade.Instance.HasOptions(combatant.DataSetIndex, StationaryCombatantOptions.PersistentEffect))
+        if (combatant.Rules is ObjectRow { IsPersistent: true })
         {
             persistentAbilities.Add(combatant.Id, combatant);
             return;

@@ -19,7 +19,7 @@ sealed class SpawnTracking
         var alive = tuning.SpawnTuning1;
         if (alive < 1) return perUse;
         var spawnerId = combatant.Type == CombatantType.Projectile ? combatant.OwnerId : combatant.Id;
-        var row = tuning.BehaviorType == AbilityBehaviorID.RandomTroopSpawn ? AnyRow : tuning.SpawnIndex;
+        var row = tuning.BehaviorType == AbilityBehaviorID.RandomTroopSpawn ? AnyRow : tuning.Spawn?.Index ?? AnyRow;
         var type = tuning.SpawningType == AbilitySpawnType.Character ? CombatantType.Character : CombatantType.Stationary;
         return Math.Clamp(alive - NumberOfTrackedSpawns(spawnerId, row, type), 0, perUse);
     }
@@ -42,7 +42,7 @@ sealed class SpawnTracking
     {
         if (combatant.Type is CombatantType.Projectile or CombatantType.Spell) return;
         trackedSpawners.Remove(combatant.Id);
-        Forget(combatant.OwnerId, combatant.DataSetIndex, combatant.Type, combatant.Id);
+        Forget(combatant.OwnerId, combatant.Rules.Index, combatant.Type, combatant.Id);
     }
 
     public void Forget(int ownerId, int row, CombatantType type, int id)

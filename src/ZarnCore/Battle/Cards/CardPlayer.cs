@@ -74,9 +74,9 @@ public sealed class CardPlayer(int turnsBetweenLooks) : ICardPlayer
     /// <summary>Whether the card would move its hero. A hero who is fighting should stay where he is.</summary>
     static bool CallsAway(AbilityTuningData tuning)
     {
-        var (abilities, things) = (AbilitySimDataFacade.Instance, StationaryCombatantSimDataFacade.Instance);
+        var abilities = AbilitySimDataFacade.Instance;
         var brings = tuning.SpawningType == AbilitySpawnType.Stationary
-            ? abilities.GetAbilitySpawnId(abilities.GetIndexOfAbilityID(things.GetBasicAbilityID(tuning.SpawnIndex, true)))
+            ? abilities.GetAbilitySpawnId(abilities.GetIndexOfAbilityID(tuning.Spawn!.PrimaryAbilityId))
             : tuning.SpawnID;
         return tuning.SpawningType is AbilitySpawnType.Stationary or AbilitySpawnType.StatusEffect && brings == (int)StatusBehaviorID.Rally;
     }
@@ -110,8 +110,7 @@ public sealed class CardPlayer(int turnsBetweenLooks) : ICardPlayer
 
     public static int AbilityRowOf(Card card)
     {
-        var spells = SpellDataFacade.Instance;
-        var id = card.CardType == CardType.Spell ? spells.GetBasicAbilityID(spells.IndexFromID(card.TargetId), true) : card.TargetId;
+        var id = card.CardType == CardType.Spell ? Tables.Spells[card.TargetId].AbilityId : card.TargetId;
         return AbilitySimDataFacade.Instance.GetIndexOfAbilityID(id);
     }
 }

@@ -95,21 +95,15 @@ public sealed class CombatDeckManager(CombatSim sim)
     void CombatantRemoved(Combatant combatant)
     {
         if (!combatant.IsHero) return;
-        RemoveFromPlay(combatant.DataSetIndex, BelongsToHero);
+        RemoveFromPlay(((CombatCharacter)combatant).Rules, BelongsToHero);
         CurrentPlayerHandSize--;
         var missing = CurrentPlayerHandSize - PlayerHand.Count;
         if (missing > 0) Draw(missing, true);
         else Discard(-missing);
     }
 
-    static bool BelongsToHero(Card card, int hero)
-    {
-        if (card.CardType != CardType.Ability) return false;
-        var characters = CharacterSimDataFacade.Instance;
-        for (var i = characters.TriggeredAbilityCount(hero) - 1; i >= 0; i--)
-            if (characters.TriggeredAbility(hero, i) == card.TargetId) return true;
-        return false;
-    }
+    static bool BelongsToHero(Card card, CharacterRow hero) =>
+        card.CardType == CardType.Ability && hero.AbilityIds.Contains(card.TargetId);
 
     List<Card> Pile(CombatDeckPile pile) => sim.CombatState.CombatDeck.GetPile(pile);
 }

@@ -112,13 +112,10 @@ public sealed class CombatExternalActions(CombatSim sim)
         return true;
     }
 
-    bool CanCastSpell(int spellId)
-    {
-        var spells = SpellDataFacade.Instance;
-        return spells.IndexFromID(spellId) is >= 0 and var spell
+    bool CanCastSpell(int spellId) =>
+        Tables.Spells.Find(spellId) is { } spell
             && Tables.Cards.Find(spellId, CardType.Spell) is { } card
-            && IsPayableAndInHand(spells.GetBasicAbilityID(spell, true), card.Id);
-    }
+            && IsPayableAndInHand(spell.AbilityId, card.Id);
 
     bool CanUseAbility(int abilityId, int cardId) =>
         IsPayableAndInHand(abilityId, cardId)

@@ -35,12 +35,10 @@ public static partial class CombatUtilities
     {
         CombatantType.Stationary when combatant.OwningBuildItem is IRoom room =>
             CombatDependencyBuilder.CardRarityFor(room.TypeId, CardType.Room),
-        CombatantType.Spell =>
-            CombatDependencyBuilder.CardRarityFor(SpellDataFacade.Instance.IDFromIndex(combatant.DataSetIndex), CardType.Spell),
+        CombatantType.Spell => CombatDependencyBuilder.CardRarityFor(combatant.Rules.Id, CardType.Spell),
         CombatantType.Character when !combatant.IsBasic(combatant.CurrentAbility) => CombatDependencyBuilder.CardRarityFor(
             AbilitySimDataFacade.Instance.GetAbilityID(combatant.CurrentAbility.AbilityDataSetElementIndex), CardType.Ability),
-        CombatantType.Character when combatant.IsHero =>
-            CombatDependencyBuilder.CardRarityFor(CharacterSimDataFacade.Instance.IDFromIndex(combatant.DataSetIndex), CardType.Hero),
+        CombatantType.Character when combatant.IsHero => CombatDependencyBuilder.CardRarityFor(combatant.Rules.Id, CardType.Hero),
         _ => CardRarity.Common,
     };
 
@@ -53,13 +51,8 @@ public static partial class CombatUtilities
     /// <summary>The attacker who has this ability.</summary>
     public static Combatant? AttackingCombatantFromAbilityID(int abilityId)
     {
-        var characters = CharacterSimDataFacade.Instance;
         foreach (var attacker in State.Attackers)
-        {
-            if (attacker.Type != CombatantType.Character) continue;
-            for (var i = 0; i < characters.TriggeredAbilityCount(attacker.DataSetIndex); i++)
-                if (characters.TriggeredAbility(attacker.DataSetIndex, i) == abilityId) return attacker;
-        }
+            if (attacker is CombatCharacter character && character.Rules.AbilityIds.Contains(abilityId)) return attacker;
         return null;
     }
 
@@ -86,8 +79,7 @@ public static partial class CombatUtilities
             : MaxHealth(b).CompareTo(MaxHealth(a)));
         return heroes;
 
-        static int MaxHealth(Card hero) =>
-            CharacterSimDataFacade.Instance.GetMaxHealth(CharacterSimDataFacade.Instance.IndexFromID(hero.TargetId), hero.Level);
+        static int MaxHealth(Card hero) => Tables.Characters[hero.TargetId].MaxHealth(hero.Level);
     }
 
     /// <summary>The same, with the position of each hero during the intro.</summary>
@@ -104,8 +96,7 @@ public static partial class CombatUtilities
 
     public static int BasicRange(int characterId)
     {
-        var (characters, abilities) = (CharacterSimDataFacade.Instance, AbilitySimDataFacade.Instance);
-        var basic = characters.GetBasicAbilityID(characters.IndexFromID(characterId), true);
-        return abilities.GetAbilityRange(abilities.GetIndexOfAbilityID(basic));
+        var abilities = AbilitySimDataFacade.Instance;
+        return abilities.GetAbilityRange(abilities.GetIndexOfAbilityID(Tables.Characters[characterId].PrimaryAbilityId));
     }
 }

@@ -35,7 +35,8 @@ public sealed partial class CombatCharacter : Combatant
 
     bool IsAttacker => TeamId == Constants.AttackerTeamID;
 
-    public override short LoSEyeHeight => (short)(CharacterSimDataFacade.Instance.GetEyeHeight(DataSetIndex) * AStarInterface.NodeDistance);
+    public new CharacterRow Rules => (CharacterRow)base.Rules;
+    public override short LoSEyeHeight => (short)(Rules.EyeHeight * AStarInterface.NodeDistance);
     public override short LoSTargetHeight => TargetHeight;
 
     public override bool CanAct =>
@@ -48,12 +49,12 @@ public sealed partial class CombatCharacter : Combatant
     /// <summary>Abilities from cards aren't basic ones.</summary>
     public override bool IsBasic(int abilityIndex) => !AbilitySimDataFacade.Instance.GetCharacterAssignment(abilityIndex);
 
-    public override void Init(ICombatantSimDataProvider provider, in CombatantInfo info)
+    public override void Init(in CombatantInfo info)
     {
         speedCounter = movesRemainingThisTurn = outOfCombatCounter = verticalMovementCounter = blockedMovementCounter = 0;
         CurrentPathIndex = blockingCharacter = BlockingHatch = 0;
         AllowPathDuringAbility = false;
-        base.Init(provider, info);
+        base.Init(info);
     }
 
     public override void Deinit()

@@ -131,15 +131,15 @@ public partial class Combatant
     public void SetStartingBasics()
     {
         if (IsBasic(CurrentAbility)) ResetTarget(true);
-        SetStartingBasics(GetDataProvider());
+        TakeStartingBasics();
     }
 
-    public void SetStartingBasics(ICombatantSimDataProvider provider)
+    void TakeStartingBasics()
     {
         ResetAllCooldowns();
-        PrimaryTargeting = provider.GetTargetingBehaviors(DataSetIndex, true);
-        secondaryTargeting = provider.GetTargetingBehaviors(DataSetIndex, false);
-        SetBasicAbilities(provider.GetBasicAbilityID(DataSetIndex, true), provider.GetBasicAbilityID(DataSetIndex, false), Level);
+        PrimaryTargeting = Rules.PrimaryTargeting;
+        secondaryTargeting = Rules.SecondaryTargeting;
+        SetBasicAbilities(Rules.PrimaryAbilityId, Rules.SecondaryAbilityId, Level);
         if (CurrentAbility is null || IsBasic(CurrentAbility)) ResetAbility();
     }
 
@@ -166,13 +166,12 @@ public partial class Combatant
         DoAbility();
     }
 
-    public void InitAbilities(ICombatantSimDataProvider provider)
+    public void InitAbilities()
     {
         CurrentAbility = null!;
         TriggeredAbility = null;
-        SetStartingBasics(provider);
-        var deathId = provider.GetDeathAbilityID(DataSetIndex);
-        death = deathId == 0 ? null : Ability(deathId, Level);
+        TakeStartingBasics();
+        death = Rules.DeathAbilityId == 0 ? null : Ability(Rules.DeathAbilityId, Level);
     }
 
     public virtual void DoAbilityPhase()

@@ -46,7 +46,7 @@ public partial class Combatant
     public int Id { get; private set; }
     public int OwnerId { get; private set; }
     public int SpawnerId { get; private set; }
-    public int DataSetIndex { get; private set; }
+    public ICombatantRow Rules { get; private set; } = null!;
     public int TeamId { get; set; }
     public int Level { get; private set; }
     public int DisplayLevel { get; private set; }
@@ -139,24 +139,14 @@ public partial class Combatant
         if (type is CombatantType.Stationary or CombatantType.Character) cooldowns = new(4);
     }
 
-    public ICombatantSimDataProvider GetDataProvider() => DataProviderOf(Type);
-
-    public static ICombatantSimDataProvider DataProviderOf(CombatantType type) => type switch
-    {
-        CombatantType.Stationary => StationaryCombatantSimDataFacade.Instance,
-        CombatantType.Projectile => ProjectileSimDataFacade.Instance,
-        CombatantType.Character => CharacterSimDataFacade.Instance,
-        _ => SpellDataFacade.Instance,
-    };
-
-    public virtual void Init(ICombatantSimDataProvider provider, in CombatantInfo info)
+    public virtual void Init(in CombatantInfo info)
     {
         Type = info.Type;
         Id = info.Id;
         OwnerId = info.OwnerId;
         SpawnerId = info.SpawnerId != 0 ? info.SpawnerId : info.OwnerId;
         OwningBuildItem = info.OwningBuildItem;
-        DataSetIndex = info.DataSetIndex;
+        Rules = info.Rules;
         TeamId = info.TeamId;
         Level = info.Level;
         DisplayLevel = info.DisplayLevel;
@@ -165,14 +155,14 @@ public partial class Combatant
         EngagedTargetCount = 0;
         flags = PropertiesMasks.IsActive;
         NoBehaviorOnFirstTurn = OwnerId == 0;
-        provider.SetProperties(DataSetIndex, this);
+        Rules.SetProperties(this);
 
         if (info.AbilityTracking is null) ownTracking.Clear();
         AbilityTrackingData = info.AbilityTracking ?? ownTracking;
 
-        provider.SetCombatStats(DataSetIndex, Level, CombatStats);
+        Rules.SetCombatStats(Level, CombatStats);
         CombatStats.Init();
-        InitAbilities(provider);
+        InitAbilities();
         DamageType = PrimaryBasic.TuningData.DamageType;
         ActionDelay = 0;
 

@@ -29,7 +29,7 @@ public sealed class CombatantFactory
             Log.Error($"Combatant Factory unable to create new combatant from {info.Type.ToString().ToLowerInvariant()} pool");
             return null;
         }
-        combatant.Init(Combatant.DataProviderOf(info.Type), info);
+        combatant.Init(info);
         return combatant;
     }
 

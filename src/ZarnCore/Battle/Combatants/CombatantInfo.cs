@@ -10,7 +10,8 @@ public enum TargetType { None, Objective, Obstacle, Engaged, Enemy, Rally, Assis
 /// <summary>The data for a new combatant. An id of 0 means none.</summary>
 public struct CombatantInfo
 {
-    public CombatantType Type { get; set; }
+    public required ICombatantRow Rules { get; set; }
+    public readonly CombatantType Type => Rules.Type;
     public int Id { get; set; }
     public int Level { get; set; }
     public int DisplayLevel { get; set; }
@@ -24,7 +25,6 @@ public struct CombatantInfo
     /// <summary>0 are the attackers, 1 is the fortress.</summary>
     public int TeamId { get; set; }
 
-    public int DataSetIndex { get; set; }
     public GraphNode? Node { get; set; }
     public int TargetId { get; set; }
     public Int3 TargetPosition { get; set; }

@@ -56,16 +56,8 @@ sealed class EndOfTurnCombatantActions
         sim.StatusEffectManager.ForgetPendingStatusEffects(info.Id);
         sim.AbilityManager.ForgetSpawn(info);
         if (!info.NodeAlreadyOccupied || info.Node is not { } node) return;
-        if (info.Type == CombatantType.Character)
-        {
-            AStarInterface.SetCharacterPenalty(node, false, CharacterSimDataFacade.Instance.IsFlying(info.DataSetIndex));
-            return;
-        }
-        var things = StationaryCombatantSimDataFacade.Instance;
-        if (things.GetFootprint(info.DataSetIndex) is not [0, _, ..] and not [_, 0, ..])
-        {
-            AStarInterface.SetObstaclePenalty(
-                node, false, StationaryCombatant.GetPenaltyType(things.GetObstacleType(info.DataSetIndex)), false);
-        }
+        if (info.Rules is CharacterRow character) AStarInterface.SetCharacterPenalty(node, false, character.IsFlying);
+        else if (info.Rules is ObjectRow { TakesPlace: true } thing)
+            AStarInterface.SetObstaclePenalty(node, false, StationaryCombatant.GetPenaltyType(thing.ObstacleType), false);
     }
 }

@@ -7,10 +7,10 @@ public sealed class SpellCombatant : Combatant
 
     bool IsTrap => TeamId != Constants.AttackerTeamID;
 
-    public override void Init(ICombatantSimDataProvider provider, in CombatantInfo info)
+    public override void Init(in CombatantInfo info)
     {
         fireOnNextCheck = false;
-        base.Init(provider, info);
+        base.Init(info);
         if (IsTrap) CombatEventsCombatantCreated.AddListener(OnCombatantCreated);
     }
 
@@ -27,14 +27,10 @@ public sealed class SpellCombatant : Combatant
     void OnCombatantCreated(Combatant combatant)
     {
         if (combatant.TeamId == TeamId) return;
-        fireOnNextCheck |= combatant.Type switch
+        fireOnNextCheck |= combatant.Rules switch
         {
-            CombatantType.Spell =>
-                SpellDataFacade.Instance.HasOptions(combatant.DataSetIndex, SpellOptions.CanTriggerTraps)
-                    && CombatantAI.InAbilityRange(this, combatant, CurrentAbility.TuningData),
-            CombatantType.Stationary =>
-                StationaryCombatantSimDataFacade.Instance.HasOptions(combatant.DataSetIndex, StationaryCombatantOptions.CanTriggerTrap)
-                    && CombatantAI.InAbilityRange(combatant, this, combatant.CurrentAbility.TuningData),
+            SpellRow { CanTriggerTraps: true } => CombatantAI.InAbilityRange(this, combatant, CurrentAbility.TuningData),
+            ObjectRow { CanTriggerTraps: true } => CombatantAI.InAbilityRange(combatant, this, combatant.CurrentAbility.TuningData),
             _ => false,
         };
     }

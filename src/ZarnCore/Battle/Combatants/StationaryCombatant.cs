@@ -20,8 +20,9 @@ public sealed class StationaryCombatant : Combatant
 
     public bool IsHatch => OwningBuildItem?.BuildItemType == BuildItemType.Hatch;
 
-    public override short LoSEyeHeight => (short)(StationaryCombatantSimDataFacade.Instance.GetObjectEyeHeight(DataSetIndex) * Step);
-    public override short LoSTargetHeight => (short)(StationaryCombatantSimDataFacade.Instance.GetObjectHeight(DataSetIndex) * Step);
+    public new ObjectRow Rules => (ObjectRow)base.Rules;
+    public override short LoSEyeHeight => (short)(Rules.EyeHeight * Step);
+    public override short LoSTargetHeight => (short)(Rules.Height * Step);
 
     public override GraphNode Node
     {
@@ -37,12 +38,13 @@ public sealed class StationaryCombatant : Combatant
     bool FillsRoomHeight => ObstacleType is ObstacleType.Horizontal or ObstacleType.FriendlyHorizontal;
     bool StopsOnlyAttackers => ObstacleType is ObstacleType.FriendlyHorizontal or ObstacleType.FriendlyVertical;
 
-    /// <summary>Width along the floor and depth, in navigation nodes.</summary>
-    public void SetFootprint(int[] footprint)
+    /// <summary>With an even size, the additional node is on the side of the higher coordinate.</summary>
+    public void SetFootprint()
     {
-        var covers = footprint[0] != 0 || footprint[1] != 0;
-        if (covers) CalculateFootprint(footprint, Position);
-        else MinFootprint = MaxFootprint = Position;
+        var (width, depth) = (Rules.Width, Rules.Depth);
+        var covers = width != 0 || depth != 0;
+        MinFootprint = covers ? Position - new Int3((width - 1) / 2, 0, (depth - 1) / 2) * Step : Position;
+        MaxFootprint = covers ? MinFootprint + new Int3(width - 1, 0, depth - 1) * Step : Position;
         OccupiesNavigationNode = covers && !IsFlying;
     }
 
@@ -52,17 +54,10 @@ public sealed class StationaryCombatant : Combatant
         IsObstacle = obstacleType != ObstacleType.None;
     }
 
-    /// <summary>With an even size, the additional node is on the side of the higher coordinate.</summary>
-    void CalculateFootprint(int[] footprint, Int3 position)
-    {
-        MinFootprint = position - new Int3((footprint[0] - 1) / 2, 0, (footprint[1] - 1) / 2) * Step;
-        MaxFootprint = MinFootprint + new Int3(footprint[0] - 1, 0, footprint[1] - 1) * Step;
-    }
-
     void UpdatePosition()
     {
         SetObstacleCache(false);
-        SetFootprint(StationaryCombatantSimDataFacade.Instance.GetFootprint(DataSetIndex));
+        SetFootprint();
         SetObstacleCache(true);
         RoomGridPosition = GridSpaceConvertor.FromWorldSpace(Position);
     }

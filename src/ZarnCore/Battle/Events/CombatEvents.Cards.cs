@@ -50,18 +50,17 @@ public static partial class CombatEvents
 
     public static void ActivateSpellCard(int spellId, int level, int team, Int3 target)
     {
-        var spells = SpellDataFacade.Instance;
-        var index = spells.IndexFromID(spellId);
+        var spell = Tables.Spells[spellId];
         var cardId = CombatUtilities.CardOf(spellId, CardType.Spell);
-        SpendCard(spells.GetBasicAbilityID(index, true), cardId);
-        CastSpell(index, level, level + CardUtilities.GetLevelDisplayAdjustment(Tables.Cards[cardId].Rarity), team, target);
+        SpendCard(spell.AbilityId, cardId);
+        CastSpell(spell, level, level + CardUtilities.GetLevelDisplayAdjustment(Tables.Cards[cardId].Rarity), team, target);
     }
 
     public static void ActivatePlayBoost(CombatPlayBoost boost, int team, Int3 target)
     {
         boost.Use();
         var card = boost.Slot.Card!;
-        CastSpell(SpellDataFacade.Instance.IndexFromID(card.TargetId), card.Level, card.DisplayLevel, team, target);
+        CastSpell(Tables.Spells[card.TargetId], card.Level, card.DisplayLevel, team, target);
     }
 
     public static void MulliganBurnCard(int cardId)
@@ -70,14 +69,13 @@ public static partial class CombatEvents
             MoveCard(CombatDeckPile.Draw, index, CombatDeckPile.Discard);
     }
 
-    static void CastSpell(int index, int level, int displayLevel, int team, Int3 target) => CreateCombatant(new()
+    static void CastSpell(SpellRow spell, int level, int displayLevel, int team, Int3 target) => CreateCombatant(new()
     {
-        Type = CombatantType.Spell,
         Id = Sim.CombatantFactory.NewId(),
         Level = level,
         DisplayLevel = displayLevel,
         TeamId = team,
-        DataSetIndex = index,
+        Rules = spell,
         Node = CombatUtilities.SpellCastingNodeFromWorldPosition(target),
         TargetPosition = target,
     });

@@ -14,14 +14,13 @@ public static partial class CombatEvents
     public static void CreateRaidPartyAtPortal(int portalIndex)
     {
         if (SpawnPosition(portalIndex) is not { } entrance) return;
-        var characters = CharacterSimDataFacade.Instance;
         var (delay, previousRange) = (0, -1);
         var heroes = CombatUtilities.HeroesByRange(RaidPartyOfAttacker());
         for (var i = 0; i < heroes.Count; i++)
         {
             var hero = heroes[i];
             var range = CombatUtilities.BasicRange(hero.TargetId);
-            var speed = Math.Max(1, (int)characters.GetSpeed(characters.IndexFromID(hero.TargetId)));
+            var speed = Math.Max(1, (int)Tables.Characters[hero.TargetId].Speed);
             if (previousRange >= 1) delay += (range - previousRange) * AStarInterface.NodeDistance / speed;
             previousRange = range;
             if (CreateHero(hero, new(entrance.x, entrance.y, i * AStarInterface.NodeDistance)) is not { } combatant) continue;
@@ -109,26 +108,24 @@ public static partial class CombatEvents
 
     static Combatant? CreateAttacker(ChallengeEntry entry, Int3 entrance)
     {
-        var index = CharacterSimDataFacade.Instance.IndexFromID(entry.CombatantId);
+        var character = Tables.Characters[entry.CombatantId];
         return CreateCombatant(new()
         {
-            Type = CombatantType.Character,
             Id = Sim.CombatantFactory.NewId(),
             Level = entry.Level,
             DisplayLevel = entry.Level + CardUtilities.GetLevelDisplayAdjustment(entry.Rarity),
-            DataSetIndex = index,
-            Node = AStarInterface.GetClosestUnoccipiedNode(entrance, CharacterSimDataFacade.Instance.IsFlying(index)),
+            Rules = character,
+            Node = AStarInterface.GetClosestUnoccipiedNode(entrance, character.IsFlying),
             TargetPosition = entrance,
         });
     }
 
     static Combatant? CreateHero(Card hero, Int3 position) => CreateCombatant(new()
     {
-        Type = CombatantType.Character,
         Id = Sim.CombatantFactory.NewId(),
         Level = hero.Level,
         DisplayLevel = hero.DisplayLevel,
-        DataSetIndex = CharacterSimDataFacade.Instance.IndexFromID(hero.TargetId),
+        Rules = Tables.Characters[hero.TargetId],
         Node = AStarInterface.GetClosestNavigableNode(position),
         TargetPosition = position,
     });

@@ -23,7 +23,7 @@ public static partial class AStarInterface
     {
         ReleasePath(character);
         if (path.Error)
-            Log.Warning($"CharacterIndex {character.DataSetIndex} with End Point {path.EndPoint} and Target Position "
+            Log.Warning($"CharacterIndex {character.Rules.Index} with End Point {path.EndPoint} and Target Position "
                 + $"{character.TargetPosition} has bad path: {path.ErrorLog}");
         else
         {

@@ -34,20 +34,12 @@ public sealed partial class CombatDependencyBuilder
     {
         List<Card> own = [];
         AddCardsForHeroes(profile, [heroId], own, defaultLevel);
-        var characters = CharacterSimDataFacade.Instance;
-        var row = characters.IndexFromID(heroId);
-        for (var i = 0; i < characters.TriggeredAbilityCount(row); i++)
-            cards.AddRange(own.Where(card => card.TargetId == characters.TriggeredAbility(row, i)));
+        foreach (var ability in Tables.Characters[heroId].AbilityIds) cards.AddRange(own.Where(card => card.TargetId == ability));
     }
 
     static void AddCardsForHeroes(PlayerProfile profile, HashSet<int> heroIds, List<Card> cards, int defaultLevel)
     {
-        var characters = CharacterSimDataFacade.Instance;
-        var missing = new HashSet<int>();
-        for (var row = 0; row < characters.Count; row++)
-            if (heroIds.Contains(characters.IDFromIndex(row)))
-                for (var i = 0; i < characters.TriggeredAbilityCount(row); i++) missing.Add(characters.TriggeredAbility(row, i));
-
+        var missing = Tables.Characters.Rows.Where(hero => heroIds.Contains(hero.Id)).SelectMany(hero => hero.AbilityIds).ToHashSet();
         cards.AddRange(profile.PlayerCards.Where(card => card.CardType == CardType.Ability && missing.Remove(card.TargetId)));
         if (missing.Count > 0 && defaultLevel > 0) Log.Warning($"The profile has no cards for the abilities {string.Join(", ", missing)}");
         foreach (var ability in missing)

@@ -24,50 +24,42 @@ public sealed partial class CombatDependencyBuilder
 
     void AddFromRoom(int roomId, int level, CardRarity rarity)
     {
-        var rules = RoomRulesDataFacade.Instance;
-        if (rules.GetTableIndex(roomId) is not (>= 0 and var row)) return;
+        if (Tables.Rooms.Find(roomId) is not { } room) return;
         rooms.Add(roomId, 0);
-        var options = rules.Options(row);
-        if (options.HasFlag(RoomOptions.NonHeartAsSecondaryTarget)) AddForAbility(Constants.TransferAbilityID, 1, rarity);
-        rules.GetPatrolData(row, out var radius, out var awareness);
-        if (radius != 0 && awareness != 0) AddForAbility(0, 0, rarity);
-        for (var i = 0; i < rules.GetTroopCount(row); i++)
-            AddCharacter(rules.GetTroopCombatant(row, i), level + rules.GetTroopLevelAdjustement(row));
-        if (options.HasFlag(RoomOptions.HasLeader) && KingdomBattleInfo.Current is { OutpostLeaderId: not -1 and var leader })
+        if (room.Has(RoomOptions.NonHeartAsSecondaryTarget)) AddForAbility(Constants.TransferAbilityID, 1, rarity);
+        if (room.HasPatrol) AddForAbility(0, 0, rarity);
+        foreach (var guard in room.GuardIds) AddCharacter(guard, level + room.GuardLevels);
+        if (room.Has(RoomOptions.HasLeader) && KingdomBattleInfo.Current is { OutpostLeaderId: not -1 and var leader })
             AddCharacter(leader, level);
-        for (var i = 0; i < rules.GetStationaryObjectCount(row); i++)
-        {
-            rules.GetStationaryCombatant(row, i, out var id, out _);
-            if (id != 0) AddStationary(id, level, rarity);
-        }
+        foreach (var thing in room.ObjectIds) AddStationary(thing, level, rarity);
     }
 
     void AddSpell(int id, int level, CardRarity rarity)
     {
-        AddAbilitiesOf(SpellDataFacade.Instance, id, level, rarity);
+        AddAbilitiesOf(Tables.Spells.Find(id), level, rarity);
         spells.Add(id, level);
     }
 
     void AddCharacter(int id, int level)
     {
-        if (CharacterSimDataFacade.Instance.IndexFromID(id) is not (>= 0 and var row)) return;
-        characters.Add(row, level);
-        AddAbilitiesOf(CharacterSimDataFacade.Instance, id, level, CardRarityFor(id, CardType.Hero));
+        if (Tables.Characters.Find(id) is not { } character) return;
+        characters.Add(character.Index, level);
+        AddAbilitiesOf(character, level, CardRarityFor(id, CardType.Hero));
     }
 
     void AddStationary(int id, int level, CardRarity rarity)
     {
-        if (StationaryCombatantSimDataFacade.Instance.IndexFromID(id) is not (>= 0 and var row)) return;
-        stationaryObjects.Add(row, level);
-        AddAbilitiesOf(StationaryCombatantSimDataFacade.Instance, id, level, rarity);
+        if (Tables.Objects.Find(id) is not { } thing) return;
+        stationaryObjects.Add(thing.Index, level);
+        AddAbilitiesOf(thing, level, rarity);
     }
 
-    void AddAbilitiesOf(ICombatantSimDataProvider table, int id, int level, CardRarity rarity)
+    void AddAbilitiesOf(ICombatantRow? combatant, int level, CardRarity rarity)
     {
-        if (table.IndexFromID(id) is not (>= 0 and var row)) return;
-        AddForAbility(table.GetBasicAbilityID(row, true), level, rarity);
-        AddForAbility(table.GetBasicAbilityID(row, false), level, rarity);
-        AddForAbility(table.GetDeathAbilityID(row), level, rarity);
+        if (combatant is null) return;
+        AddForAbility(combatant.PrimaryAbilityId, level, rarity);
+        AddForAbility(combatant.SecondaryAbilityId, level, rarity);
+        AddForAbility(combatant.DeathAbilityId, level, rarity);
     }
 
     /// <summary>Ends at abilities that are already known, and so also at circular references.</summary>
@@ -77,7 +69,7 @@ public sealed partial class CombatDependencyBuilder
         if (rules.GetIndexOfAbilityID(id) is not (>= 0 and var row) || !abilities.Add(CombatAbilityManager.AbilityKey(row, level), 0))
             return;
         if (rules.GetProjectileID(row) is var projectile and not 0 && rules.GetAbilityBehaviorID(row) != AbilityBehaviorID.DeathSummon)
-            AddAbilitiesOf(ProjectileSimDataFacade.Instance, projectile, level, rarity);
+            AddAbilitiesOf(Tables.Projectiles.Find(projectile), level, rarity);
 
         var spawnId = rules.GetAbilitySpawnId(row);
         var spawnLevel = level + new AbilityTuningData(row, level).SpawnTuning3;
@@ -116,23 +108,22 @@ public sealed partial class CombatDependencyBuilder
     /// <summary>Random troops need some characters to choose from.</summary>
     void AddRandomTroopIndexes()
     {
-        var rules = CharacterSimDataFacade.Instance;
         if (minCharacters > characters.Count)
         {
-            var candidates = Enumerable.Range(0, rules.Count)
-                .Where(row => !characters.Contains(row, 0) && rules.HasOptions(row, CharacterOptions.ReplicatorTarget)).ToList();
+            var candidates = Tables.Characters.Rows
+                .Where(character => character.Has(CharacterOptions.ReplicatorTarget) && !characters.Contains(character.Index, 0)).ToList();
             var random = new CombatRandom(CombatStateContainer.RandomSeed);
             while (characters.Count < minCharacters && candidates.Count > 0)
             {
                 var drawn = random.Next(0, candidates.Count);
-                characters.Add(candidates[drawn], 0);
+                characters.Add(candidates[drawn].Index, 0);
                 candidates.RemoveAt(drawn);
             }
         }
         for (var i = 0; i < characters.Count; i++)
             foreach (var (baseLevel, rarity) in additionalCharacterLevels)
             {
-                var id = rules.IDFromIndex(characters[i].Index);
+                var id = Character(i).Id;
                 AddCharacter(id, CombatUtilities.LevelConversion(baseLevel, rarity, CardRarityFor(id, CardType.Hero)));
             }
     }

@@ -29,9 +29,9 @@ public sealed partial class CombatDependencyBuilder : IGameComponent
     public int RoomCount => rooms.Count;
     public int SpellCount => spells.Count;
 
-    public int CharacterIndex(int i) => characters[i].Index;
+    public CharacterRow Character(int i) => Tables.Characters.Rows[characters[i].Index];
     public int CharacterLevel(int i) => characters[i].Level;
-    public int StationaryIndex(int i) => stationaryObjects[i].Index;
+    public ObjectRow Stationary(int i) => Tables.Objects.Rows[stationaryObjects[i].Index];
     public int AbilityKey(int i) => abilities[i].Index;
     public int RoomIndex(int i) => rooms[i].Index;
     public int SpellIndex(int i) => spells[i].Index;
@@ -115,7 +115,7 @@ public sealed partial class CombatDependencyBuilder : IGameComponent
             AddFromRoom(hatch.TypeId, hatch.Level, CardRarityFor(hatch.TypeId, CardType.Room));
         foreach (var spell in SpellPlacementRegister.Instance)
             AddSpell(spell.TypeId, spell.Level, CardRarityFor(spell.TypeId, CardType.Spell));
-        AddAbilitiesOf(CharacterSimDataFacade.Instance, Constants.PathPreviewID, 1, CardRarity.Common);
+        AddAbilitiesOf(Tables.Characters.Find(Constants.PathPreviewID), 1, CardRarity.Common);
         UpdateCollections(CombatDependencySource.Fortress);
         HaveFortressDependenciesBeenSet = true;
         if (!buildDependencies) CombatDependenciesSetEvent.SendMessage(CombatDependencySource.Fortress);

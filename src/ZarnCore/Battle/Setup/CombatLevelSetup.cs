@@ -46,12 +46,11 @@ public static partial class CombatLevelSetup
     /// <summary>Returns the room's heart. In some rooms the other objects pass their damage on to it.</summary>
     public static StationaryCombatant? CreateStationaryCombatantsForRoom(IRoom room, Int3 root)
     {
-        var rules = RoomRulesDataFacade.Instance;
         StationaryCombatant? heart = null;
         var others = new List<Combatant>();
-        for (var i = 0; i < rules.GetStationaryObjectCount(room.DataSetTableIndex); i++)
+        foreach (var (thing, offset) in room.Rules.Objects)
         {
-            if (CreateStationaryObject(room, root, i) is not { } created) continue;
+            if (CreateStationaryObject(room, thing, root + offset * AStarInterface.NodeDistance) is not { } created) continue;
             if (created.IsRoomHeart) heart = (StationaryCombatant)created;
             else others.Add(created);
         }
@@ -64,11 +63,10 @@ public static partial class CombatLevelSetup
     public static void RestoreStationaryCombatantsForRoom(IRoom room)
     {
         var root = CalculateRootNavPositionOfRoom(room);
-        for (var i = 0; i < RoomRulesDataFacade.Instance.GetStationaryObjectCount(room.DataSetTableIndex); i++)
+        foreach (var (thing, offset) in room.Rules.Objects)
         {
-            RoomRulesDataFacade.Instance.GetStationaryCombatant(room.DataSetTableIndex, i, out _, out var offset);
-            if (Sim.ObstacleCache.GetStationaryCombatant(root + offset * AStarInterface.NodeDistance) is null)
-                CreateStationaryObject(room, root, i);
+            var place = root + offset * AStarInterface.NodeDistance;
+            if (Sim.ObstacleCache.GetStationaryCombatant(place) is null) CreateStationaryObject(room, thing, place);
         }
     }
 
@@ -78,53 +76,47 @@ public static partial class CombatLevelSetup
     /// <summary>Guards walk about the room's heart, or about an invisible object if it has none.</summary>
     public static void CreateTroopsForRoom(IRoom room, Int3 root, StationaryCombatant? heart)
     {
-        var rules = RoomRulesDataFacade.Instance;
-        var row = room.DataSetTableIndex;
+        var rules = room.Rules;
         var leaderId = KingdomsStateContainer.IsInKingdoms && room.HasOptions(RoomOptions.HasLeader)
             ? KingdomBattleInfo.Current?.OutpostLeaderId ?? -1
             : -1;
-        var troops = rules.GetTroopCount(row);
-        if (troops == 0 && leaderId == -1) return;
+        if (rules.GuardIds.Length == 0 && leaderId == -1) return;
 
         var halfWidth = room.GridSize.x * GridSpaceConvertor.RoomCellToNavNodeScaler.x * AStarInterface.NodeDistance / 2;
         var spawnPoint = root + new Int3(halfWidth, 0, 2);
-        rules.GetPatrolData(row, out var radius, out var awareness);
-        var patrols = radius != 0 && awareness != 0;
-        var centre = patrols ? heart ?? CreatePatrolAnchor(room, spawnPoint) : heart;
+        var centre = rules.HasPatrol ? heart ?? CreatePatrolAnchor(room, spawnPoint) : heart;
 
         if (leaderId != -1 && CreateTroop(leaderId, room.Level) is { } leader) ScaleCharacter.SendMessage(leader.Id);
-        for (var i = 0; i < troops; i++) CreateTroop(rules.GetTroopCombatant(row, i), room.Level + rules.GetTroopLevelAdjustement(row));
+        foreach (var guard in rules.GuardIds) CreateTroop(guard, room.Level + rules.GuardLevels);
 
         Combatant? CreateTroop(int characterId, int level)
         {
-            var index = CharacterSimDataFacade.Instance.IndexFromID(characterId);
-            var node = AStarInterface.GetClosestUnoccipiedNode(spawnPoint, CharacterSimDataFacade.Instance.IsFlying(index));
+            var character = Tables.Characters[characterId];
+            var node = AStarInterface.GetClosestUnoccipiedNode(spawnPoint, character.IsFlying);
             var troop = CombatEvents.CreateCombatant(
-                InfoOf(room, CombatantType.Character, index, node) with { Level = level, TargetPosition = node!.Position });
-            if (troop is not null && patrols && centre is not null)
+                InfoOf(room, character, node) with { Level = level, TargetPosition = node!.Position });
+            if (troop is not null && rules.HasPatrol && centre is not null)
                 Sim.StatusEffectManager.CreateStatusEffect(troop, room.CreatePatrolData(centre));
             return troop;
         }
     }
 
     public static void CreateHatchCombatant(IHatch hatch) =>
-        CreateStationaryCombatantHelper(
-            hatch, hatch.StationaryCombatantDataSetTableIndex, AStarInterface.GetClosestNavigableNode(hatch.CombatPos));
+        CreateStationaryCombatantHelper(hatch, hatch.Object, AStarInterface.GetClosestNavigableNode(hatch.CombatPos));
 
     public static void CreateSpellCombatant(ISpell spell) => CombatEvents.CreateCombatant(new()
     {
-        Type = CombatantType.Spell,
         Id = Sim.CombatantFactory.NewId(),
         Level = spell.Level,
         DisplayLevel = CardUtilities.GetDisplayLevel(spell),
         TeamId = Constants.DefenderTeamID,
-        DataSetIndex = spell.StationaryCombatantDataSetTableIndex,
+        Rules = spell.Rules,
         Node = AStarInterface.GetClosestNavigableNode(spell.CombatPos),
     });
 
-    public static Combatant? CreateStationaryCombatantHelper(IBuildItem item, int index, GraphNode? node)
+    public static Combatant? CreateStationaryCombatantHelper(IBuildItem item, ObjectRow thing, GraphNode? node)
     {
-        var created = CombatEvents.CreateCombatant(InfoOf(item, CombatantType.Stationary, index, node));
+        var created = CombatEvents.CreateCombatant(InfoOf(item, thing, node));
         if (created is { IsBoss: true } && CombatMetadataComponent.Instance is { IsReplay: false, KingdomBattleInfo: { } target })
             SetBossHealth(target, created);
         return created;
@@ -143,18 +135,14 @@ public static partial class CombatLevelSetup
         BossCombatantCreated.SendMessage(full, full - damage);
     }
 
-    static Combatant? CreateStationaryObject(IRoom room, Int3 root, int i)
-    {
-        RoomRulesDataFacade.Instance.GetStationaryCombatant(room.DataSetTableIndex, i, out var id, out var offset);
-        var node = AStarInterface.GetClosestNavigableNode(root + offset * AStarInterface.NodeDistance);
-        return CreateStationaryCombatantHelper(room, StationaryCombatantSimDataFacade.Instance.IndexFromID(id), node);
-    }
+    static Combatant? CreateStationaryObject(IRoom room, ObjectRow thing, Int3 place) =>
+        CreateStationaryCombatantHelper(room, thing, AStarInterface.GetClosestNavigableNode(place));
 
     static Combatant? CreatePatrolAnchor(IRoom room, Int3 spawnPoint)
     {
-        var index = StationaryCombatantSimDataFacade.Instance.IndexFromID(Constants.GuardCenterID);
+        var anchor = Tables.Objects[Constants.GuardCenterID];
         return CombatEvents.CreateCombatant(
-            InfoOf(room, CombatantType.Stationary, index, AStarInterface.GetClosestNavigableNode(spawnPoint)) with
+            InfoOf(room, anchor, AStarInterface.GetClosestNavigableNode(spawnPoint)) with
             {
                 Level = 0,
                 DisplayLevel = 0,
@@ -174,15 +162,14 @@ public static partial class CombatLevelSetup
         CombatEvents.CreateStatusEffect(other, link);
     }
 
-    static CombatantInfo InfoOf(IBuildItem item, CombatantType type, int index, GraphNode? node) => new()
+    static CombatantInfo InfoOf(IBuildItem item, ICombatantRow rules, GraphNode? node) => new()
     {
-        Type = type,
         Id = Sim.CombatantFactory.NewId(),
         Level = item.Level,
         DisplayLevel = CardUtilities.GetDisplayLevel(item),
         OwningBuildItem = item,
         TeamId = Constants.DefenderTeamID,
-        DataSetIndex = index,
+        Rules = rules,
         Node = node,
         RoomGridPosition = item.GridPos,
     };

@@ -22,7 +22,7 @@ public sealed class CombatState : BaseSimState
         var culture = CultureInfo.InvariantCulture;
         stateString.Clear().Append(culture, $"{ActionPoints}");
         foreach (var combatant in Combatants)
-            stateString.Append(culture, $"{(int)combatant.Type}{combatant.Id}{combatant.OwnerId}{combatant.DataSetIndex}{combatant.TeamId}")
+            stateString.Append(culture, $"{(int)combatant.Type}{combatant.Id}{combatant.OwnerId}{combatant.Rules.Index}{combatant.TeamId}")
                 .Append(culture, $"{combatant.CombatStats.Health}{combatant.Position.ToString()}");
         foreach (var pile in Enum.GetValues<CombatDeckPile>())
             foreach (var card in CombatDeck.GetPile(pile)) stateString.Append(culture, $"{card.CardId}");

@@ -36,11 +36,10 @@ public sealed class RaidRehearsal
         way.Clear();
         raider = CombatEvents.CreateCombatant(new()
         {
-            Type = CombatantType.Character,
             Id = Sim.CombatantFactory.NewId(),
             Level = 1,
             TeamId = Constants.AttackerTeamID,
-            DataSetIndex = CharacterSimDataFacade.Instance.IndexFromID(Constants.PathPreviewID),
+            Rules = Tables.Characters[Constants.PathPreviewID],
             Node = AStarInterface.GetClosestNavigableNode(GridSpaceConvertor.ToSpawnPosition(from)),
             SimOnly = true,
         });
@@ -62,9 +61,7 @@ public sealed class RaidRehearsal
         broken.Clear();
     }
 
-    static bool StandsInTheWay(Combatant combatant) =>
-        combatant.Type == CombatantType.Stationary
-        && StationaryCombatantSimDataFacade.Instance.AffectsPathPreview(combatant.DataSetIndex);
+    static bool StandsInTheWay(Combatant combatant) => combatant.Rules is ObjectRow { StandsInTheWay: true };
 
     static void Freeze(Combatant combatant)
     {
@@ -94,13 +91,12 @@ public sealed class RaidRehearsal
         var link = combatant.CombatStats.EffectFromID(StatusBehaviorID.DamageTransfer);
         broken.Add((new()
         {
-            Type = combatant.Type,
             Id = combatant.Id,
             Level = combatant.Level,
             DisplayLevel = combatant.DisplayLevel,
             OwningBuildItem = combatant.OwningBuildItem,
             TeamId = combatant.TeamId,
-            DataSetIndex = combatant.DataSetIndex,
+            Rules = combatant.Rules,
             Node = combatant.Node,
             RoomGridPosition = combatant.RoomGridPosition,
         }, link?.CreatorId ?? CombatantFactory.InvalidId));

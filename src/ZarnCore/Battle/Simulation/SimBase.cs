@@ -108,7 +108,7 @@ public abstract class SimBase
     public void AddToPendingCreation(in CombatantInfo info, bool fromRandom)
     {
         pendingCombatantActions.AddToCreation(info);
-        CombatEventsCombatantSpawnPending.SendMessage(info.OwnerId, info.DataSetIndex, info.Type, info.Id, fromRandom);
+        CombatEventsCombatantSpawnPending.SendMessage(info.OwnerId, info.Rules.Index, info.Type, info.Id, fromRandom);
     }
 
     public void AddToPendingRemoval(Combatant combatant) => pendingCombatantActions.AddToRemoval(combatant);

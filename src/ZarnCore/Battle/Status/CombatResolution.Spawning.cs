@@ -15,7 +15,8 @@ public static partial class CombatResolution
 
     struct SpawnInfo
     {
-        public int SpawnIndex, LimitIndex, SpawnLimit, TargetID, SpawnLevel, SpawnDisplayLevel;
+        public ICombatantRow? Spawn;
+        public int LimitIndex, SpawnLimit, TargetID, SpawnLevel, SpawnDisplayLevel;
         public Int3 SpawnLocation, SourceLocation;
     }
 
@@ -24,14 +25,14 @@ public static partial class CombatResolution
     static SimBase Sim => Accessors.Sim!;
 
     public static void ResolveSpawning(Combatant caster, AbilityTuningData tuning, Int3 targetLocation, StartingTargetPosition? aim) =>
-        ResolveSpawning(caster, tuning, targetLocation, tuning.SpawnIndex, aim);
+        ResolveSpawning(caster, tuning, targetLocation, tuning.Spawn, aim);
 
     public static void ResolveSpawning(
-        Combatant caster, AbilityTuningData tuning, Int3 targetLocation, int spawnIndex, StartingTargetPosition? aim)
+        Combatant caster, AbilityTuningData tuning, Int3 targetLocation, ICombatantRow? spawn, StartingTargetPosition? aim)
     {
         if (tuning.SpawningType is not (AbilitySpawnType.Stationary or AbilitySpawnType.Character)) return;
         var info = GetSpawnInfo(caster, tuning, targetLocation);
-        info.SpawnIndex = spawnIndex;
+        info.Spawn = spawn;
         SpawnAll(caster, tuning, info, aim);
     }
 
@@ -41,7 +42,7 @@ public static partial class CombatResolution
     {
         if (tuning.SpawningType is not (AbilitySpawnType.Stationary or AbilitySpawnType.Character)) return;
         var info = GetSpawnInfo(caster, tuning, targetLocation);
-        info.SpawnIndex = tuning.SpawnIndex;
+        info.Spawn = tuning.Spawn;
         info.SourceLocation = sourceLocation;
         info.TargetID = targetId;
         SpawnAll(caster, tuning, info, null);
@@ -54,12 +55,11 @@ public static partial class CombatResolution
             return;
         var info = GetSpawnInfo(caster, tuning, targetLocation);
         var rarity = CombatUtilities.RarityFromCombatant(caster);
-        var owner = GetSpawnedOwnerInfo(caster, tuning, info.SpawnIndex, aim);
+        var owner = GetSpawnedOwnerInfo(caster, tuning, null, aim);
         for (info.LimitIndex = 0; info.LimitIndex < info.SpawnLimit; info.LimitIndex++)
         {
-            info.SpawnIndex = troops.CharacterIndex(Accessors.Sim!.Random.Next(0, troops.CharacterCount));
-            var troopRarity = CombatDependencyBuilder.CardRarityFor(
-                CharacterSimDataFacade.Instance.IDFromIndex(info.SpawnIndex), CardType.Hero);
+            info.Spawn = troops.Character(Accessors.Sim!.Random.Next(0, troops.CharacterCount));
+            var troopRarity = CombatDependencyBuilder.CardRarityFor(info.Spawn.Id, CardType.Hero);
             info.SpawnLevel = CombatUtilities.LevelConversion(tuning.Level + tuning.SpawnTuning3, rarity, troopRarity);
             SpawnSingle(caster, tuning, info, owner);
         }
@@ -78,8 +78,8 @@ public static partial class CombatResolution
 
     static void SpawnAll(Combatant caster, AbilityTuningData tuning, SpawnInfo info, StartingTargetPosition? aim)
     {
-        if (info.SpawnIndex < 0) return;
-        var owner = GetSpawnedOwnerInfo(caster, tuning, info.SpawnIndex, aim);
+        if (info.Spawn is null) return;
+        var owner = GetSpawnedOwnerInfo(caster, tuning, info.Spawn as ObjectRow, aim);
         for (info.LimitIndex = 0; info.LimitIndex < info.SpawnLimit; info.LimitIndex++) SpawnSingle(caster, tuning, info, owner);
     }
 
@@ -96,35 +96,30 @@ public static partial class CombatResolution
     /// A heart that was spawned by another one has the same owner as that one. The owner of a pet can also own what the pet's creator
     /// spawns.
     /// </summary>
-    static OwnerInfo GetSpawnedOwnerInfo(Combatant caster, AbilityTuningData tuning, int spawnIndex, StartingTargetPosition? aim)
+    static OwnerInfo GetSpawnedOwnerInfo(Combatant caster, AbilityTuningData tuning, ObjectRow? thing, StartingTargetPosition? aim)
     {
-        var things = StationaryCombatantSimDataFacade.Instance;
-        var isThing = tuning.SpawningType == AbilitySpawnType.Stationary;
-        var occupies = !isThing || things.GetFootprint(spawnIndex) is [not 0, not 0, ..];
-        var isHeart = isThing && things.HasOptions(spawnIndex, StationaryCombatantOptions.RoomHeart);
-        var id = isHeart && caster.Type == CombatantType.Stationary ? caster.OwnerId
+        var id = thing is { IsHeart: true } && caster.Type == CombatantType.Stationary ? caster.OwnerId
             : tuning.HasOption(AbilityOptions.UsePetAsOwner) ? CombatUtilities.TeammateWithOwner(caster)?.Id ?? 0
             : caster.Id;
-        return new(id, caster.OwningBuildItem, occupies, aim);
+        return new(id, caster.OwningBuildItem, thing is null or { TakesPlace: true }, aim);
     }
 
     static void SpawnSingle(Combatant caster, AbilityTuningData tuning, in SpawnInfo info, in OwnerInfo owner)
     {
-        var isCharacter = tuning.SpawningType == AbilitySpawnType.Character;
-        var flying = isCharacter && CharacterSimDataFacade.Instance.IsFlying(info.SpawnIndex);
+        var isCharacter = info.Spawn is CharacterRow;
+        var flying = info.Spawn is CharacterRow { IsFlying: true };
         var location = GetSpawnSpreadLocation(info.SpawnLocation, info.LimitIndex, info.SpawnLimit, tuning);
         var node = SpawnNode(location, info.SourceLocation, flying, owner.OccupiesLocation, tuning);
         var newId = Sim.CombatantFactory.NewId();
         Sim.AddToPendingCreation(new()
         {
-            Type = isCharacter ? CombatantType.Character : CombatantType.Stationary,
             Id = newId,
             Level = info.SpawnLevel,
             DisplayLevel = info.SpawnDisplayLevel,
             OwnerId = owner.Id,
             OwningBuildItem = owner.BuildItem,
             TeamId = SetupPendingStatusEffects(newId, caster, tuning),
-            DataSetIndex = info.SpawnIndex,
+            Rules = info.Spawn!,
             Node = node,
             NodeAlreadyOccupied = true,
             SpawnedFromSpell = caster.Type == CombatantType.Spell,
@@ -136,14 +131,9 @@ public static partial class CombatResolution
 
         // The place is reserved from now on, so that the next spawn looks for another one.
         if (!owner.OccupiesLocation) return;
-        if (isCharacter) AStarInterface.SetCharacterPenalty(node, true, flying);
-        else
-        {
-            AStarInterface.SetObstaclePenalty(
-                node, true,
-                StationaryCombatant.GetPenaltyType(StationaryCombatantSimDataFacade.Instance.GetObstacleType(info.SpawnIndex)),
-                false);
-        }
+        if (info.Spawn is ObjectRow thing)
+            AStarInterface.SetObstaclePenalty(node, true, StationaryCombatant.GetPenaltyType(thing.ObstacleType), false);
+        else AStarInterface.SetCharacterPenalty(node, true, flying);
     }
 
     static GraphNode SpawnNode(Int3 location, Int3 source, bool flying, bool occupies, AbilityTuningData tuning)

@@ -42,8 +42,7 @@ public static partial class CombatantAI
 
     /// <summary>Some things are always visible from the stairs next to them.</summary>
     static bool BypassLoS(IRoom? roomA, IRoom? roomB, Combatant? target) =>
-        target is { Type: CombatantType.Stationary } && roomA is not null && roomB is not null
-        && StationaryCombatantSimDataFacade.Instance.HasOptions(target.DataSetIndex, StationaryCombatantOptions.CanBeSeenFromAdjacentStairs)
+        target?.Rules is ObjectRow { IsSeenFromStairs: true } && roomA is not null && roomB is not null
         && roomA.HasOptions(RoomOptions.StairwellPlaceable)
         && (roomA.GridPos - roomB.GridPos).sqrMagnitudeLong < 3;
 

@@ -26,7 +26,7 @@ public sealed partial class CombatVictoryConditions
     void CombatantRemoved(Combatant combatant)
     {
         if (combatant is { Type: CombatantType.Character, TeamId: Constants.DefenderTeamID, IsHero: false })
-            CombatResults.EnemiesKilled.Add(CharacterSimDataFacade.Instance.IDFromIndex(combatant.DataSetIndex));
+            CombatResults.EnemiesKilled.Add(combatant.Rules.Id);
         if (heroesAlive.Remove(combatant.Id) && combatant.IsHero)
         {
             defenderStarsChanged = true;
@@ -44,12 +44,8 @@ public sealed partial class CombatVictoryConditions
     }
 
     /// <summary>Whether the combatant's current ability will create an object that counts for stars.</summary>
-    static bool BringsStarObject(Combatant combatant)
-    {
-        var ability = combatant.CurrentAbility.TuningData;
-        return ability is { SpawningType: AbilitySpawnType.Stationary, SpawnIndex: >= 0 }
-            && StationaryCombatantSimDataFacade.Instance.HasOptions(ability.SpawnIndex, StationaryCombatantOptions.CountsTowardsStars);
-    }
+    static bool BringsStarObject(Combatant combatant) =>
+        combatant.CurrentAbility.TuningData.Spawn is ObjectRow { CountsTowardsStars: true };
 
     /// <summary>By now he has the health that earlier battles have left him.</summary>
     void HeroCreated(Combatant combatant, int cardId)
@@ -69,6 +65,5 @@ public sealed partial class CombatVictoryConditions
 
     void AddToEmojiCount(EmojiTypeEnum emoji) => CombatResults.EmojiCount++;
 
-    static int CardOfHero(Combatant hero) =>
-        CombatUtilities.CardOf(CharacterSimDataFacade.Instance.IDFromIndex(hero.DataSetIndex), CardType.Hero);
+    static int CardOfHero(Combatant hero) => CombatUtilities.CardOf(hero.Rules.Id, CardType.Hero);
 }

@@ -3,76 +3,44 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>How characters look. The rows have the same indices as those of <see cref="CharacterSimDataFacade"/>.</summary>
-public sealed class CharacterRenderingDataFacade : RulesDataFacade<CharacterRenderingDataFacade, CharacterRenderingDataFacade.MappedRows>
+/// <summary>How characters look. A character has the same position here as in <see cref="CharacterSimDataFacade"/>.</summary>
+public sealed class CharacterRenderingDataFacade()
+    : RulesDataFacade<CharacterRenderingDataFacade, int, CharacterLookRow>(new(look => look.CharacterId));
+
+public sealed record CharacterLookRow : RulesRow
 {
-    /// <summary>Used for characters that aren't in a table.</summary>
-    static readonly MappedRows Nobody = new()
-    {
-        rotationspeed = 360,
-        healthbarscale = 1000,
-        shrinkReductionPercent = 50,
-        growthIncreasePercent = 125,
-        blobbyShadow = true,
-        blobbyShadowScale = 1,
-        leaderScaleMultiplier = 125,
-    };
+    [Slot(0), Key("characterid"), RowKey] public int CharacterId { get; init; }
+    [Slot(1), Key("internalname")] public string Name { get; init; } = "";
+    [Slot(2), Key("template")] public string Model { get; init; } = "";
 
-    readonly RowIndex<MappedRows, int> byId = new(row => row.characterid);
-    readonly RowIndex<MappedRows, string> byName = new(row => row.internalname);
+    /// <summary>In degrees per second.</summary>
+    [Slot(3), Key("rotationspeed")] public int RotationSpeed { get; init; }
 
-    public string GetModel(int index) => Row(index).template;
-    public string GetInternalName(int index) => Row(index).internalname;
-    public int GetRotationSpeed(int index) => Row(index).rotationspeed;
-    public string GetTargetNode(int index) => Row(index).targetnode;
-    public string GetSummonedVFX(int index) => Row(index).summonedvfx;
-    public int GetHeadStatusOffset(int index) => Row(index).headstatusoffset;
-    public int GetHealthBarOffset(int index) => Row(index).healthbaroffset;
-    public string GetHealthBarNode(int index) => Row(index).healthbartracknode;
-    public int GetHealthBarScale(int index) => Row(index).healthbarscale;
-    public int GetFlyingHeight(int index) => Row(index).flyingheight;
-    public int UseDeathAnim(int index) => Row(index).usedeathanim;
-    public int GetShrinkPercentage(int index) => Row(index).shrinkReductionPercent;
-    public int GetGrowthPercentage(int index) => Row(index).growthIncreasePercent;
-    public string GetDeathVFX(int index) => Row(index).deathvfx;
-    public string GetTroopSprite(int index) => Row(index).troopSprite;
-    public bool GetBlobbyShadow(int index) => Row(index).blobbyShadow;
-    public double GetBlobbyShadowScale(int index) => Row(index).blobbyShadowScale;
-    public double GetBlobbyShadowOffset(int index) => Row(index).blobbyShadowOffset;
-    public float GetLeaderScale(int index) => Row(index).leaderScaleMultiplier / 100f;
+    [Slot(4), Key("targetnode")] public string TargetNode { get; init; } = "";
+    [Slot(5), Key("summonedvfx"), Refers<VFXDataFacade>] public string SummonedEffect { get; init; } = "";
+    [Slot(6), Key("headstatusoffset")] public int HeadStatusOffset { get; init; }
+    [Slot(7), Key("healthbaroffset")] public int HealthBarOffset { get; init; }
+    [Slot(8), Key("healthbartracknode")] public string HealthBarNode { get; init; } = "";
 
-    public int GetVisualUpgradeLevelFrom(int index, int characterLevel) =>
-        index < 0 || index >= Count ? -1 : VisualUpgrades.StepAt(characterLevel, Rows[index].visualUpgradeLvls);
+    /// <summary>In thousandths.</summary>
+    [Slot(9), Key("healthbarscale")] public int HealthBarScale { get; init; }
 
-    public int CharacterTypeFromDataSetIndex(int dataSetIndex) => Rows[dataSetIndex].characterid;
-    public int IndexFromID(int definitionID) => Count == 0 ? -1 : Find(byId, definitionID);
-    public int IndexFromCharacterType(int characterType) => IndexFromID(characterType);
-    public int IndexFromInternalName(string name) => Find(byName, name);
+    [Slot(10), Key("flyingheight")] public int FlyingHeight { get; init; }
+    [Slot(11), Key("usedeathanim")] public int DeathAnimation { get; init; }
+    [Slot(12), Key("shrinkReductionPercent")] public int ShrunkPercent { get; init; }
+    [Slot(13), Key("growthIncreasePercent")] public int GrownPercent { get; init; }
+    [Slot(14), Key("deathvfx"), Refers<VFXDataFacade>] public string DeathEffect { get; init; } = "";
+    [Slot(15), Key("troopSprite")] public string Picture { get; init; } = "";
+    [Slot(16), Key("blobbyShadow")] public bool HasShadow { get; init; }
+    [Slot(17), Key("blobbyShadowScale")] public double ShadowScale { get; init; }
+    [Slot(18), Key("blobbyShadowOffset")] public double ShadowOffset { get; init; }
+    [Slot(19), Key("leaderScaleMultiplier")] public int LeaderPercent { get; init; }
+    [Slot(20), Key("visualUpgradeLvls")] public int[] UpgradeLevels { get; init; } = [];
 
-    MappedRows Row(int index) => index == -1 ? Nobody : Rows[index];
+    /// <summary>Whether he falls when he dies, instead of bursting.</summary>
+    public bool Falls => DeathAnimation == 1;
+    public float LeaderScale => LeaderPercent / 100f;
 
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int characterid;
-        [Slot(1)] public string internalname = "";
-        [Slot(2)] public string template = "";
-        [Slot(3)] public int rotationspeed;
-        [Slot(4)] public string targetnode = "";
-        [Slot(5), Refers<VFXDataFacade>] public string summonedvfx = "";
-        [Slot(6)] public int headstatusoffset;
-        [Slot(7)] public int healthbaroffset;
-        [Slot(8)] public string healthbartracknode = "";
-        [Slot(9)] public int healthbarscale;
-        [Slot(10)] public int flyingheight;
-        [Slot(11)] public int usedeathanim;
-        [Slot(12)] public int shrinkReductionPercent;
-        [Slot(13)] public int growthIncreasePercent;
-        [Slot(14), Refers<VFXDataFacade>] public string deathvfx = "";
-        [Slot(15)] public string troopSprite = "";
-        [Slot(16)] public bool blobbyShadow;
-        [Slot(17)] public double blobbyShadowScale;
-        [Slot(18)] public double blobbyShadowOffset;
-        [Slot(19)] public int leaderScaleMultiplier;
-        [Slot(20)] public int[] visualUpgradeLvls = [];
-    }
+    /// <summary>The step of his looks at a level, or -1 if they never change.</summary>
+    public int UpgradeAt(int level) => VisualUpgrades.StepAt(level, UpgradeLevels);
 }

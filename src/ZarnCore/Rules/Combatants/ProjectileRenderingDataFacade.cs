@@ -6,37 +6,26 @@ namespace ZarnCore;
 /// <summary>How the time of a flight is determined: by the angle of its arc, by its speed, or by the battle.</summary>
 public enum ProjectileTiming { SetAngle, SetSpeed, SetTime }
 
-/// <summary>How projectiles look and fly. The rows have the same indices as those of <see cref="ProjectileSimDataFacade"/>.</summary>
-public sealed class ProjectileRenderingDataFacade : RulesDataFacade<ProjectileRenderingDataFacade, ProjectileRenderingDataFacade.MappedRows>
+/// <summary>
+/// How projectiles look and fly. A projectile has the same position here as in <see cref="ProjectileSimDataFacade"/>.
+/// </summary>
+public sealed class ProjectileRenderingDataFacade()
+    : RulesDataFacade<ProjectileRenderingDataFacade, int, ProjectileLookRow>(new(look => look.ProjectileId));
+
+public sealed record ProjectileLookRow : RulesRow
 {
-    /// <summary>Used for projectiles that aren't in a table.</summary>
-    static readonly MappedRows Nothing = new() { speed = 50, firingAngle = 5, gravity = 10000 };
+    [Slot(0), Key("combatantid"), RowKey] public int ProjectileId { get; init; }
+    [Slot(1)] public string Model { get; init; } = "";
+    [Slot(2)] public string Bone { get; init; } = "";
+    [Slot(3)] public int Speed { get; init; }
+    [Slot(4), Key("yoffset")] public int Elevation { get; init; }
+    [Slot(5), Key("impactvfx"), Refers<VFXDataFacade>] public string ImpactEffect { get; init; } = "";
 
-    readonly RowIndex<MappedRows, int> byId = new(row => row.combatantid);
+    /// <summary>In degrees.</summary>
+    [Slot(6)] public int FiringAngle { get; init; }
 
-    public string GetModel(int index) => Row(index).model;
-    public string GetBone(int index) => Row(index).bone;
-    public int GetSpeed(int index) => Row(index).speed;
-    public int GetYOffset(int index) => Row(index).yoffset;
-    public string GetImpactVFX(int index) => Row(index).impactvfx;
-    public int GetFiringAngle(int index) => Row(index).firingAngle;
-    public float GetGravity(int index) => Row(index).gravity / 1000f;
-    public ProjectileTiming GetTimingType(int index) => Rows[index].timingType;
-    public int CombatantTypeFromDataSetIndex(int dataSetIndex) => Rows[dataSetIndex].combatantid;
-    public int IndexFromCombatantType(int combatantType) => Find(byId, combatantType);
+    [Slot(7), Key("gravity")] public int Thousandths { get; init; }
+    [Slot(8), Key("timingType")] public ProjectileTiming Timing { get; init; }
 
-    MappedRows Row(int index) => index == -1 ? Nothing : Rows[index];
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int combatantid;
-        [Slot(1)] public string model = "";
-        [Slot(2)] public string bone = "";
-        [Slot(3)] public int speed;
-        [Slot(4)] public int yoffset;
-        [Slot(5), Refers<VFXDataFacade>] public string impactvfx = "";
-        [Slot(6)] public int firingAngle;
-        [Slot(7)] public int gravity;
-        [Slot(8)] public ProjectileTiming timingType;
-    }
+    public float Gravity => Thousandths / 1000f;
 }

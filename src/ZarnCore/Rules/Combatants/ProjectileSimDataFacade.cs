@@ -4,25 +4,17 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>Projectiles are combatants. Each has one ability, whose duration is that of the flight.</summary>
-public sealed class ProjectileSimDataFacade
-    : RulesDataFacade<ProjectileSimDataFacade, ProjectileSimDataFacade.MappedRows>, ICombatantSimDataProvider
+public sealed class ProjectileSimDataFacade()
+    : RulesDataFacade<ProjectileSimDataFacade, int, ProjectileRow>(new(projectile => projectile.Id))
 {
-    readonly RowIndex<MappedRows, int> byId = new(row => row.combatantid);
-
     public override bool Sim => true;
+}
 
-    public bool SetProperties(int index, Combatant combatant) => true;
-    public bool SetCombatStats(int index, int level, CombatStats stats) => true;
-    public int GetMaxHealth(int index, int level) => 0;
-    public int GetBasicAbilityID(int index, bool primaryAbility) => primaryAbility ? Rows[index].basicability : 0;
-    public int GetDeathAbilityID(int index) => 0;
-    public TargetingBehaviors GetTargetingBehaviors(int index, bool primaryAbility) => TargetingBehaviors.None;
-    public int IndexFromID(int definitionID) => Find(byId, definitionID);
-    public int IDFromIndex(int index) => Rows[index].combatantid;
+public sealed record ProjectileRow : RulesRow, ICombatantRow
+{
+    [Slot(0), Key("combatantid"), RowKey] public int Id { get; init; }
+    [Slot(1), Key("basicability"), Refers<AbilitySimDataFacade>] public int PrimaryAbilityId { get; init; }
 
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int combatantid;
-        [Slot(1), Refers<AbilitySimDataFacade>] public int basicability;
-    }
+    public CombatantType Type => CombatantType.Projectile;
+    public ProjectileLookRow Look => Tables.ProjectileLooks.Rows[Index];
 }

@@ -7,47 +7,31 @@ namespace ZarnCore;
 public enum SpellOptions { None = 0, CanTriggerTraps = 1 }
 
 /// <summary>Spells that attackers cast, which are also used as traps in fortresses.</summary>
-public sealed class SpellDataFacade : RulesDataFacade<SpellDataFacade, SpellDataFacade.MappedRows>, ICombatantSimDataProvider
+public sealed class SpellDataFacade() : RulesDataFacade<SpellDataFacade, int, SpellRow>(new(spell => spell.Id))
 {
-    readonly RowIndex<MappedRows, int> byId = new(row => row.spellId);
-
     public override bool Sim => true;
+}
 
-    public bool SetProperties(int index, Combatant combatant) => true;
+public sealed record SpellRow : RulesRow, ICombatantRow
+{
+    [Slot(0), Key("spellId"), RowKey] public int Id { get; init; }
+    [Slot(1), Key("internalName")] public string Name { get; init; } = "";
+    [Slot(2), Refers<AbilitySimDataFacade>] public int AbilityId { get; init; }
+    [Slot(3)] public int MightPoints { get; init; }
+    [Slot(4)] public int AdditionalCostPerDuplicate { get; init; }
+    [Slot(5)] public TargetingBehaviors TrapTargeting { get; init; }
+    [Slot(6), Key("trapVFX"), Refers<VFXDataFacade>] public string TrapEffect { get; init; } = "";
+    [Slot(7)] public SpellOptions Options { get; init; }
+
+    public CombatantType Type => CombatantType.Spell;
+    public bool CanTriggerTraps => (Options & SpellOptions.CanTriggerTraps) != 0;
+    int ICombatantRow.PrimaryAbilityId => AbilityId;
+    TargetingBehaviors ICombatantRow.PrimaryTargeting => TrapTargeting;
 
     /// <summary>A trap detects enemies within the range of its ability.</summary>
-    public bool SetCombatStats(int index, int level, CombatStats stats)
+    public void SetCombatStats(int level, CombatStats stats)
     {
         var abilities = AbilitySimDataFacade.Instance;
-        stats.Awareness = abilities.GetAbilityRange(abilities.GetIndexOfAbilityID(GetBasicAbilityID(index, true)));
-        return true;
-    }
-
-    public int GetMaxHealth(int index, int level) => 0;
-    public int GetBasicAbilityID(int index, bool primaryAbility) => index >= 0 && primaryAbility ? Rows[index].abilityId : 0;
-    public int GetDeathAbilityID(int index) => 0;
-    public TargetingBehaviors GetTargetingBehaviors(int index, bool primaryAbility) =>
-        primaryAbility ? Rows[index].trapTargeting : TargetingBehaviors.None;
-    public int IndexFromID(int spellId) => Find(byId, spellId);
-    public int IDFromIndex(int index) => Rows[index].spellId;
-
-    public bool ContainsKeyID(int spellId) => Find(byId, spellId) >= 0;
-    public string GetInternalNameFromIndex(int index) => index < 0 ? "" : Rows[index].internalName;
-    public string GetTrapVFX(int index) => index < 0 ? "" : Rows[index].trapVFX;
-    public int GetMightPoints(int index) => Rows[index].mightPoints;
-    public int GetAdditionalCostPerDuplicate(int index) => Rows[index].additionalCostPerDuplicate;
-    public SpellOptions GetOptions(int index) => Rows[index].options;
-    public bool HasOptions(int index, SpellOptions options) => Rows[index].options.HasFlag(options);
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int spellId;
-        [Slot(1)] public string internalName = "";
-        [Slot(2), Refers<AbilitySimDataFacade>] public int abilityId;
-        [Slot(3)] public int mightPoints;
-        [Slot(4)] public int additionalCostPerDuplicate;
-        [Slot(5)] public TargetingBehaviors trapTargeting;
-        [Slot(6), Refers<VFXDataFacade>] public string trapVFX = "";
-        [Slot(7)] public SpellOptions options;
+        stats.Awareness = abilities.GetAbilityRange(abilities.GetIndexOfAbilityID(AbilityId));
     }
 }

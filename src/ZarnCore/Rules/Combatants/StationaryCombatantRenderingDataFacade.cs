@@ -16,66 +16,42 @@ public enum StationaryRenderingOptions
     NoDamageText = 16,
 }
 
-/// <summary>How objects in rooms look. The rows have the same indices as those of <see cref="StationaryCombatantSimDataFacade"/>.</summary>
-public sealed class StationaryCombatantRenderingDataFacade
-    : RulesDataFacade<StationaryCombatantRenderingDataFacade, StationaryCombatantRenderingDataFacade.MappedRows>
+/// <summary>How objects in rooms look. An object has the same position here as in <see cref="StationaryCombatantSimDataFacade"/>.</summary>
+public sealed class StationaryCombatantRenderingDataFacade()
+    : RulesDataFacade<StationaryCombatantRenderingDataFacade, int, ObjectLookRow>(new(look => look.ObjectId));
+
+public sealed record ObjectLookRow : RulesRow
 {
-    /// <summary>Used for objects that aren't in a table.</summary>
-    static readonly MappedRows Nothing = new()
-    {
-        rotationspeed = 360,
-        rotationangle = 360,
-        tiltspeed = 360,
-        tiltangle = 360,
-        healthbarscale = 1000,
-    };
+    [Slot(0), Key("combatantid"), RowKey] public int ObjectId { get; init; }
+    [Slot(1), Key("combatantname")] public string Name { get; init; } = "";
+    [Slot(2)] public string Model { get; init; } = "";
 
-    readonly RowIndex<MappedRows, int> byId = new(row => row.combatantid);
+    /// <summary>In degrees per second.</summary>
+    [Slot(3), Key("rotationspeed")] public int RotationSpeed { get; init; }
 
-    public string GetModel(int index) => Row(index).model;
-    public string GetCombatantName(int index) => Row(index).combatantname;
-    public int GetRotationSpeed(int index) => Row(index).rotationspeed;
-    public int GetRotationAngle(int index) => Row(index).rotationangle;
-    public string GetRotationBone(int index) => Row(index).rotationbone;
-    public int GetTiltSpeed(int index) => Row(index).tiltspeed;
-    public int GetTiltAngle(int index) => Row(index).tiltangle;
-    public string GetTiltBone(int index) => Row(index).tiltbone;
-    public string GetTargetNode(int index) => Row(index).targetnode;
-    public int GetHeadStatusOffset(int index) => Row(index).headstatusoffset;
-    public int GetHealthBarOffset(int index) => Row(index).healthbaroffset;
-    public int GetHealthBarScale(int index) => Row(index).healthbarscale;
-    public string GetDeathVFX(int index) => Row(index).deathvfx;
-    public int GetModelHeightOffset(int index) => Row(index).modelHeight;
-    public string GetTargetingVFX(int index) => Row(index).targetingVFX;
+    [Slot(4), Key("rotationangle")] public int RotationAngle { get; init; }
+    [Slot(5), Key("rotationbone")] public string RotationBone { get; init; } = "";
+    [Slot(6), Key("tiltspeed")] public int TiltSpeed { get; init; }
+    [Slot(7), Key("tiltangle")] public int TiltAngle { get; init; }
+    [Slot(8), Key("tiltbone")] public string TiltBone { get; init; } = "";
+    [Slot(9), Key("targetnode")] public string TargetNode { get; init; } = "";
+    [Slot(10), Key("headstatusoffset")] public int HeadStatusOffset { get; init; }
+    [Slot(11), Key("healthbaroffset")] public int HealthBarOffset { get; init; }
 
-    public StationaryRenderingOptions Options(int index) => Rows[index].options;
-    public int CombatantTypeFromDataSetIndex(int dataSetIndex) => Rows[dataSetIndex].combatantid;
-    public int IndexFromCombatantType(int combatantType) => Find(byId, combatantType);
+    /// <summary>In thousandths.</summary>
+    [Slot(12), Key("healthbarscale")] public int HealthBarScale { get; init; }
 
-    public int GetVisualUpgradeLevelFrom(int index, int level) =>
-        index < 0 || index >= Count ? -1 : VisualUpgrades.StepAt(level, Rows[index].visualUpgradeLvls);
+    [Slot(13), Key("deathvfx"), Refers<VFXDataFacade>] public string DeathEffect { get; init; } = "";
 
-    MappedRows Row(int index) => index == -1 ? Nothing : Rows[index];
+    /// <summary>How far above its place it stands, in navigation nodes.</summary>
+    [Slot(14), Key("modelHeight")] public int Elevation { get; init; }
 
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int combatantid;
-        [Slot(1)] public string combatantname = "";
-        [Slot(2)] public string model = "";
-        [Slot(3)] public int rotationspeed;
-        [Slot(4)] public int rotationangle;
-        [Slot(5)] public string rotationbone = "";
-        [Slot(6)] public int tiltspeed;
-        [Slot(7)] public int tiltangle;
-        [Slot(8)] public string tiltbone = "";
-        [Slot(9)] public string targetnode = "";
-        [Slot(10)] public int headstatusoffset;
-        [Slot(11)] public int healthbaroffset;
-        [Slot(12)] public int healthbarscale;
-        [Slot(13), Refers<VFXDataFacade>] public string deathvfx = "";
-        [Slot(14)] public int modelHeight;
-        [Slot(15), Refers<VFXDataFacade>] public string targetingVFX = "";
-        [Slot(16)] public StationaryRenderingOptions options;
-        [Slot(17)] public int[] visualUpgradeLvls = [];
-    }
+    [Slot(15), Key("targetingVFX"), Refers<VFXDataFacade>] public string TargetingEffect { get; init; } = "";
+    [Slot(16)] public StationaryRenderingOptions Options { get; init; }
+    [Slot(17), Key("visualUpgradeLvls")] public int[] UpgradeLevels { get; init; } = [];
+
+    public bool HasNoHealthBar => Options.HasFlag(StationaryRenderingOptions.NoHealthBar);
+
+    /// <summary>The step of its looks at a level, or -1 if they never change.</summary>
+    public int UpgradeAt(int level) => VisualUpgrades.StepAt(level, UpgradeLevels);
 }

@@ -27,78 +27,69 @@ public enum StationaryCombatantOptions
 }
 
 /// <summary>The values of turrets, room hearts, gates and other objects for battles.</summary>
-public sealed class StationaryCombatantSimDataFacade
-    : RulesDataFacade<StationaryCombatantSimDataFacade, StationaryCombatantSimDataFacade.MappedRows>, ICombatantSimDataProvider
+public sealed class StationaryCombatantSimDataFacade()
+    : RulesDataFacade<StationaryCombatantSimDataFacade, int, ObjectRow>(new(thing => thing.Id))
 {
-    readonly RowIndex<MappedRows, int> byId = new(row => row.combatantid);
-
     public override bool Sim => true;
 
+    public override ObjectRow? Find(int id) => Count == 0 ? null : base.Find(id);
+}
+
+public sealed record ObjectRow : RulesRow, ICombatantRow
+{
+    [Slot(0), Key("combatantid"), RowKey] public int Id { get; init; }
+    [Slot(1), Key("maxhealth")] public int FirstHealth { get; init; }
+    [Slot(2)] public int Awareness { get; init; }
+    [Slot(3), Key("basicability"), Refers<AbilitySimDataFacade>] public int PrimaryAbilityId { get; init; }
+    [Slot(4), Key("secondarybasicability"), Refers<AbilitySimDataFacade>] public int SecondaryAbilityId { get; init; }
+    [Slot(5), Key("deathability"), Refers<AbilitySimDataFacade>] public int DeathAbilityId { get; init; }
+    [Slot(6)] public int Height { get; init; }
+    [Slot(7)] public ObstacleType ObstacleType { get; init; }
+
+    /// <summary>Width and depth in navigation nodes, if they aren't 0.</summary>
+    [Slot(8)] public int[] Footprint { get; init; } = [];
+
+    [Slot(9)] public int EyeHeight { get; init; }
+    [Slot(10), Key("targeting")] public TargetingBehaviors PrimaryTargeting { get; init; }
+    [Slot(11), Key("secondarytargeting")] public TargetingBehaviors SecondaryTargeting { get; init; }
+    [Slot(12)] public StationaryCombatantOptions Options { get; init; }
+
+    public CombatantType Type => CombatantType.Stationary;
+    public ObjectLookRow Look => Tables.ObjectLooks.Rows[Index];
+    public int Width => Footprint is [var width, ..] ? width : 0;
+    public int Depth => Footprint is [_, var depth, ..] ? depth : 0;
+    public bool TakesPlace => Width != 0 && Depth != 0;
+    public bool IsObjective => Has(StationaryCombatantOptions.Objective);
+    public bool IsHeart => Has(StationaryCombatantOptions.RoomHeart);
+    public bool CountsTowardsStars => Has(StationaryCombatantOptions.CountsTowardsStars);
+    public bool IsPersistent => Has(StationaryCombatantOptions.PersistentEffect);
+    public bool StandsInTheWay => Has(StationaryCombatantOptions.AffectsPathPreview);
+    public bool IsSeenFromStairs => Has(StationaryCombatantOptions.CanBeSeenFromAdjacentStairs);
+    public bool CanTriggerTraps => Has(StationaryCombatantOptions.CanTriggerTrap);
+
+    public bool Has(StationaryCombatantOptions options) => (Options & options) == options;
+
+    public int MaxHealth(int level) => HealthProgression.At(
+        level, FirstHealth,
+        isFixed: Has(StationaryCombatantOptions.IgnoreHealthProgression),
+        likeHeroes: Has(StationaryCombatantOptions.UseHeroHealthProgression));
+
     /// <summary>The footprint depends on whether the object flies.</summary>
-    public bool SetProperties(int index, Combatant combatant)
+    public void SetProperties(Combatant combatant)
     {
-        if (index < 0) return false;
-        var stationary = (StationaryCombatant)combatant;
-        stationary.IsObjective = IsObjective(index);
-        stationary.NoHealing = HasOptions(index, StationaryCombatantOptions.NoHealing);
-        stationary.IsFlying = HasOptions(index, StationaryCombatantOptions.Flying);
-        stationary.SpellShielded = HasOptions(index, StationaryCombatantOptions.UseSpellShielding);
-        stationary.SetFootprint(GetFootprint(index));
-        stationary.SetObstacleType(GetObstacleType(index));
-        stationary.NotTargetable = HasOptions(index, StationaryCombatantOptions.NotTargetable);
-        stationary.IsRoomHeart = HasOptions(index, StationaryCombatantOptions.RoomHeart);
-        stationary.CountsTowardsStars = HasOptions(index, StationaryCombatantOptions.CountsTowardsStars);
-        stationary.CreatesStairs = HasOptions(index, StationaryCombatantOptions.CreatesStairs);
-        stationary.IsBoss = HasOptions(index, StationaryCombatantOptions.IsBoss);
-        return true;
+        var thing = (StationaryCombatant)combatant;
+        thing.IsObjective = IsObjective;
+        thing.NoHealing = Has(StationaryCombatantOptions.NoHealing);
+        thing.IsFlying = Has(StationaryCombatantOptions.Flying);
+        thing.SpellShielded = Has(StationaryCombatantOptions.UseSpellShielding);
+        thing.SetFootprint();
+        thing.SetObstacleType(ObstacleType);
+        thing.NotTargetable = Has(StationaryCombatantOptions.NotTargetable);
+        thing.IsRoomHeart = IsHeart;
+        thing.CountsTowardsStars = CountsTowardsStars;
+        thing.CreatesStairs = Has(StationaryCombatantOptions.CreatesStairs);
+        thing.IsBoss = Has(StationaryCombatantOptions.IsBoss);
     }
 
-    public bool SetCombatStats(int index, int level, CombatStats stats)
-    {
-        var isKnown = index >= 0;
-        stats.MaxHealth = isKnown ? GetMaxHealth(index, level) : 100;
-        stats.Awareness = isKnown ? Rows[index].awareness : 0;
-        return isKnown;
-    }
-
-    public int GetMaxHealth(int index, int level) =>
-        HealthProgression.At(level, Rows[index].maxhealth, GetIngoreHealthOnLevel(index),
-            HasOptions(index, StationaryCombatantOptions.UseHeroHealthProgression));
-
-    public int GetBasicAbilityID(int index, bool primaryAbility) =>
-        primaryAbility ? Rows[index].basicability : Rows[index].secondarybasicability;
-    public int GetDeathAbilityID(int index) => Rows[index].deathability;
-    public TargetingBehaviors GetTargetingBehaviors(int index, bool primaryAbility) =>
-        primaryAbility ? Rows[index].targeting : Rows[index].secondarytargeting;
-    public int IndexFromID(int definitionID) => Count == 0 ? -1 : Find(byId, definitionID);
-    public int IDFromIndex(int index) => Rows[index].combatantid;
-
-    public ObstacleType GetObstacleType(int index) => Rows[index].obstacleType;
-
-    /// <summary>Width and depth in navigation nodes.</summary>
-    public int[] GetFootprint(int index) => Rows[index].footprint switch { [] => [0, 0], [var width] => [width, 0], var whole => whole };
-    public int GetObjectHeight(int index) => Rows[index].height;
-    public int GetObjectEyeHeight(int index) => Rows[index].eyeHeight;
-    public StationaryCombatantOptions Options(int index) => Rows[index].options;
-    public bool HasOptions(int index, StationaryCombatantOptions options) => Rows[index].options.HasFlag(options);
-    public bool GetIngoreHealthOnLevel(int index) => HasOptions(index, StationaryCombatantOptions.IgnoreHealthProgression);
-    public bool IsObjective(int index) => HasOptions(index, StationaryCombatantOptions.Objective);
-    public bool AffectsPathPreview(int index) => HasOptions(index, StationaryCombatantOptions.AffectsPathPreview);
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int combatantid;
-        [Slot(1)] public int maxhealth;
-        [Slot(2)] public int awareness;
-        [Slot(3), Refers<AbilitySimDataFacade>] public int basicability;
-        [Slot(4), Refers<AbilitySimDataFacade>] public int secondarybasicability;
-        [Slot(5), Refers<AbilitySimDataFacade>] public int deathability;
-        [Slot(6)] public int height;
-        [Slot(7)] public ObstacleType obstacleType;
-        [Slot(8)] public int[] footprint = [];
-        [Slot(9)] public int eyeHeight;
-        [Slot(10)] public TargetingBehaviors targeting;
-        [Slot(11)] public TargetingBehaviors secondarytargeting;
-        [Slot(12)] public StationaryCombatantOptions options;
-    }
+    public void SetCombatStats(int level, CombatStats stats) => (stats.MaxHealth, stats.Awareness) = (MaxHealth(level), Awareness);
 }

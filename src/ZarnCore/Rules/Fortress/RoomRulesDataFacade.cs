@@ -1,5 +1,4 @@
 using TolmCommon.Core;
-using TolmCommon.Core.Records;
 using TolmCommon.Core.RulesDataSets;
 using XnaGeometry;
 using ZarnCore.FortressMap;
@@ -7,108 +6,69 @@ using ZarnCore.FortressMap;
 namespace ZarnCore;
 
 /// <summary>The types of rooms: size, position, price, and the guards and objects in them.</summary>
-public sealed class RoomRulesDataFacade : JsonRulesDataFacade<RoomRulesDataFacade, RoomRulesDataFacade.MappedRows>
+public sealed class RoomRulesDataFacade() : JsonRulesDataFacade<RoomRulesDataFacade, int, RoomRow>(new(room => room.Id))
 {
     public enum Placement { UNUSED, AboveGround, BelowGround, Any }
 
     public const string RoomTypeStairsKeyName = "Stairs";
     public const string RoomTypeStairCapKeyName = "StairCap";
 
-    /// <summary>A door is stored as three characters: an unused one, and the column and row of its cell.</summary>
-    public const string DoorCharMaskTemplate = "XYP";
-
-    readonly RowIndex<MappedRows, int> byId = new(row => row.roomId);
-    readonly RowIndex<MappedRows, string> byName = new(row => row.internalName);
+    readonly RowIndex<RoomRow, string> byName = new(room => room.Name);
 
     public override bool Sim => true;
 
-    public int GetTableIndex(int roomId) => Find(byId, roomId);
-    public bool ContainsKeyId(int roomId) => Find(byId, roomId) >= 0;
-
-    public string GetInternalNameFromId(int roomId)
+    public int GetId(string name)
     {
-        if (Find(byId, roomId) is >= 0 and var index) return Rows[index].internalName;
-        Log.Error($"no match for room id: {roomId}");
-        return "";
-    }
-
-    public int GetId(string internalName)
-    {
-        if (Find(byName, internalName) is >= 0 and var index) return Rows[index].roomId;
-        Log.Error($"no match for room with internal name: {internalName}");
+        if (RowOf(byName, name) is { } room) return room.Id;
+        Log.Error($"no match for room with internal name: {name}");
         return -1;
     }
+}
 
-    public int GetId(int index) => Rows[index].roomId;
-    public string GetInternalNameFromIndex(int index) => Rows[index].internalName;
-    public string GetRoomName(int index) => Rows[index].internalName;
-    public string GetTemplateFileName(int index) => Rows[index].templateFileName;
-    public int[] GetReferencedCharacterIds(int index) => Rows[index].referencedCharacterIds;
-    public Int2 GetDimensions(int index) => new(Rows[index].width, Rows[index].height);
-    public void GetDimensions(int index, out int width, out int height) => (width, height) = (Rows[index].width, Rows[index].height);
-    public Placement GetPlacement(int index) => Rows[index].placement;
-    public int GetFortressPoints(int index) => Rows[index].fortressPoints;
-    public int GetAdditionalCostPerDuplicate(int index) => Rows[index].additionalCostPerDuplicate;
-    public void GetPatrolData(int index, out int radius, out int awareness) =>
-        (radius, awareness) = (Rows[index].guardPatrolRange, Rows[index].guardAwareness);
+public sealed record RoomRow : RulesRow
+{
+    [Key("internalName")] public string Name { get; init; } = "";
 
-    public int GetTroopCount(int index) => Rows[index].troopIds.Length;
-    public int GetTroopCombatant(int index, int troopIndex) => Rows[index].troopIds[troopIndex];
-    public int GetTroopLevelAdjustement(int index) => Rows[index].troopLevelAdjustment;
+    /// <summary>Three characters for each door: an unused one, and the column and row of its cell.</summary>
+    [Key("doorPosOffsetsBitMask")] public string Doors { get; init; } = "";
 
-    public int GetStationaryObjectCount(int index) => Rows[index].stationaryCombatantIds.Length;
+    [Key("templateFileName")] public string Template { get; init; } = "";
+    [Key("stationaryCombatantIds"), Refers<StationaryCombatantSimDataFacade>] public int[] ObjectIds { get; init; } = [];
+    [Key("stationaryCombatantPos")] public int[][] ObjectPositions { get; init; } = [];
+    [Key("troopIds"), Refers<CharacterSimDataFacade>] public int[] GuardIds { get; init; } = [];
+    [Key("roomId"), RowKey] public int Id { get; init; }
+    public int Width { get; init; }
+    public int Height { get; init; }
+    public RoomRulesDataFacade.Placement Placement { get; init; }
+    public int FortressPoints { get; init; }
+    public int AdditionalCostPerDuplicate { get; init; }
+    [Key("guardPatrolRange")] public int PatrolRadius { get; init; }
+    public int GuardAwareness { get; init; }
 
-    /// <summary>The offset is in navigation nodes from the room's root.</summary>
-    public void GetStationaryCombatant(int index, int combatantIndex, out int id, out Int3 offset)
-    {
-        id = Rows[index].stationaryCombatantIds[combatantIndex];
-        var at = Rows[index].stationaryCombatantPos[combatantIndex];
-        offset = new(at[0], at[1], at[2]);
-    }
+    /// <summary>How much higher the level of the guards is than that of the room.</summary>
+    [Key("troopLevelAdjustment")] public int GuardLevels { get; init; }
 
-    public int GetDoorCount(int index) => Rows[index].doorPosOffsetsBitMask.Length / DoorCharMaskTemplate.Length;
+    public RoomOptions Options { get; init; }
+    [Refers<CharacterSimDataFacade>] public int[] ReferencedCharacterIds { get; init; } = [];
 
-    public void GetDoorOffset(int index, int door, out int x, out int y)
-    {
-        var doors = Rows[index].doorPosOffsetsBitMask;
-        var at = door * DoorCharMaskTemplate.Length;
-        (x, y) = (doors[at + 1] - '0', doors[at + 2] - '0');
-    }
-
-    public RoomOptions Options(int index) => Rows[index].options;
-    public bool IsRoomTypeUsableAsAPlatform(int index) => Rows[index].options.HasFlag(RoomOptions.SupportsRooms);
-    public bool IsStairwellPlaceable(int index) => Rows[index].options.HasFlag(RoomOptions.StairwellPlaceable);
-    public bool IsRoomTypeSelectable(int index) => Rows[index].options.HasFlag(RoomOptions.Selectable);
-    public bool IsRoomTypeRaisable(int index) => IsRoomTypeSelectable(index);
-    public bool IsOpenRoof(int index) => Rows[index].options.HasFlag(RoomOptions.OpenRoof);
-    public bool IsRemovable(int index) => Rows[index].options.HasFlag(RoomOptions.Removable);
-    public bool IsHarvester(int index) => Rows[index].options.HasFlag(RoomOptions.Harvester);
+    public Int2 Size => new(Width, Height);
+    public bool SupportsRooms => Has(RoomOptions.SupportsRooms);
+    public bool IsStairwellPlaceable => Has(RoomOptions.StairwellPlaceable);
+    public bool IsSelectable => Has(RoomOptions.Selectable);
+    public bool IsOpenRoof => Has(RoomOptions.OpenRoof);
+    public bool IsRemovable => Has(RoomOptions.Removable);
+    public bool IsHarvester => Has(RoomOptions.Harvester);
+    public bool HasPatrol => PatrolRadius != 0 && GuardAwareness != 0;
 
     /// <summary>Whether it contains an object that attackers have to destroy.</summary>
-    public bool IsRoomTypeObjective(int index)
-    {
-        var things = StationaryCombatantSimDataFacade.Instance;
-        return Rows[index].stationaryCombatantIds.Any(id => things.IndexFromID(id) is >= 0 and var thing && things.IsObjective(thing));
-    }
+    public bool IsObjective => Objects.Any(thing => thing.Rules.IsObjective);
 
-    public sealed record MappedRows
-    {
-        public string internalName = "";
-        public string doorPosOffsetsBitMask = "";
-        public string templateFileName = "";
-        [Refers<StationaryCombatantSimDataFacade>] public int[] stationaryCombatantIds = [];
-        public int[][] stationaryCombatantPos = [];
-        [Refers<CharacterSimDataFacade>] public int[] troopIds = [];
-        [RowKey] public int roomId;
-        public int width;
-        public int height;
-        public Placement placement;
-        public int fortressPoints;
-        public int additionalCostPerDuplicate;
-        public int guardPatrolRange;
-        public int guardAwareness;
-        public int troopLevelAdjustment;
-        public RoomOptions options;
-        [Refers<CharacterSimDataFacade>] public int[] referencedCharacterIds = [];
-    }
+    /// <summary>Its known objects, and where they stand in navigation nodes from the room's root.</summary>
+    public IEnumerable<(ObjectRow Rules, Int3 Offset)> Objects =>
+        from thing in ObjectIds.Zip(ObjectPositions)
+        let rules = Tables.Objects.Find(thing.First)
+        where rules is not null
+        select (rules, new Int3(thing.Second[0], thing.Second[1], thing.Second[2]));
+
+    public bool Has(RoomOptions options) => (Options & options) == options;
 }

@@ -7,11 +7,11 @@ static class LooksWithoutModel
 {
     [LintCheck]
     public static IEnumerable<Finding> Find(AllTables tables) =>
-        from look in tables.Rows<CharacterRenderingDataFacade, CharacterRenderingDataFacade.MappedRows>()
-            .Select(found => (found.table, row: (object)found.row, model: found.row.template, levels: found.row.visualUpgradeLvls))
-            .Concat(tables.Rows<StationaryCombatantRenderingDataFacade, StationaryCombatantRenderingDataFacade.MappedRows>()
-                .Select(found => (found.table, row: (object)found.row, found.row.model, levels: found.row.visualUpgradeLvls)))
+        from look in tables.Rows<CharacterRenderingDataFacade, CharacterLookRow>()
+            .Select(found => (found.table, row: (object)found.row, found.row.Model, levels: found.row.UpgradeLevels))
+            .Concat(tables.Rows<StationaryCombatantRenderingDataFacade, ObjectLookRow>()
+                .Select(found => (found.table, row: (object)found.row, found.row.Model, levels: found.row.UpgradeLevels)))
         from number in Enumerable.Range(2, Math.Max(0, look.levels.Length - 1))
-        where !Templates.Exists($"{look.model}_upgrade{number}")
-        select look.table.Wrong(look.row, "visualUpgradeLvls", $"there is no look {number} of {look.model}");
+        where !Templates.Exists($"{look.Model}_upgrade{number}")
+        select look.table.Wrong(look.row, "visualUpgradeLvls", $"there is no look {number} of {look.Model}");
 }

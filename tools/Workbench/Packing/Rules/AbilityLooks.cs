@@ -89,18 +89,18 @@ static class AbilityLooks
             _ => AtSpot,
         };
 
-    public static ProjectileRenderingDataFacade.MappedRows OfProjectile(Entry entry, int id)
+    public static ProjectileLookRow OfProjectile(Entry entry, int id)
     {
         var magical = entry.Has("Magical");
         return new()
         {
-            combatantid = id,
-            model = "missile-" + (entry.Words("missile") ?? (magical ? "spark" : "stone")),
-            bone = "Muzzle",
-            impactvfx = magical ? "Impact_Magical" : "Impact_Physical",
-            timingType = ProjectileTiming.SetTime,
-            firingAngle = 5,
-            gravity = entry.Words("Projectile") == "Target" || entry.Has("AoEProjectile") ? 60000 : 10000,
+            ProjectileId = id,
+            Model = "missile-" + (entry.Words("missile") ?? (magical ? "spark" : "stone")),
+            Bone = "Muzzle",
+            ImpactEffect = magical ? "Impact_Magical" : "Impact_Physical",
+            Timing = ProjectileTiming.SetTime,
+            FiringAngle = 5,
+            Thousandths = entry.Words("Projectile") == "Target" || entry.Has("AoEProjectile") ? 60000 : 10000,
         };
     }
 }

@@ -18,8 +18,8 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
     public List<AbilitySimDataFacade.MappedRows> Sim { get; } = [];
     public List<AbilityRenderingDataFacade.MappedRows> Rendering { get; } = [];
     public List<AbilityGroupSimDataFacade.MappedRows> Groups { get; } = [];
-    public List<ProjectileSimDataFacade.MappedRows> ProjectileSim { get; } = [];
-    public List<ProjectileRenderingDataFacade.MappedRows> ProjectileRendering { get; } = [];
+    public List<ProjectileRow> ProjectileSim { get; } = [];
+    public List<ProjectileLookRow> ProjectileRendering { get; } = [];
 
     /// <summary>
     /// The id of the child ability of this kind, or 0. A child without an id refers to an ability that is described elsewhere.
@@ -89,7 +89,7 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
     void AddProjectile(Entry entry, AbilitySimDataFacade.MappedRows ability)
     {
         ability.projectileID = entry.Number("flies", ability.abilityid + ProjectileOffset);
-        ProjectileSim.Add(new() { combatantid = ability.projectileID, basicability = ability.abilityid });
+        ProjectileSim.Add(new() { Id = ability.projectileID, PrimaryAbilityId = ability.abilityid });
         ProjectileRendering.Add(AbilityLooks.OfProjectile(entry, ability.projectileID));
     }
 

@@ -32,10 +32,10 @@ sealed class CardRows
         Add(spell, CardType.Spell, RarityOf(spell), LeagueOf(spell), spell.Slug, CardStats.OfAbility(ability));
     }
 
-    public void AddRoom(Entry room, RoomRulesDataFacade.MappedRows row)
+    public void AddRoom(Entry room, RoomRow row)
     {
         if (room.Kind == "stairs") return;
-        Add(room, CardType.Room, RarityOf(room), LeagueOf(room), "room-" + room.Slug, CardStats.OfRoom(room, row.troopIds.Length > 0),
+        Add(room, CardType.Room, RarityOf(room), LeagueOf(room), "room-" + room.Slug, CardStats.OfRoom(room, row.GuardIds.Length > 0),
             status: room.Kind == "hall" ? CardStatus.NoDistribute : CardStatus.Normal);
     }
 

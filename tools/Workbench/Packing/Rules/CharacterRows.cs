@@ -7,57 +7,57 @@ sealed class CharacterRows(AbilityRows abilities)
 {
     public static readonly string[] Kinds = ["hero", "guard", "summon", "walker"];
 
-    public List<CharacterSimDataFacade.MappedRows> Sim { get; } = [];
-    public List<CharacterRenderingDataFacade.MappedRows> Rendering { get; } = [];
+    public List<CharacterRow> Sim { get; } = [];
+    public List<CharacterLookRow> Rendering { get; } = [];
 
     public void Add(Entry entry)
     {
         var second = abilities.AddChild(entry, "second", AbilityUse.Second);
-        var row = new CharacterSimDataFacade.MappedRows
+        var row = new CharacterRow
         {
-            characterid = entry.Id!.Value,
-            speed = (SpeedGear)entry.Number("speed"),
-            maxhealth = entry.Number("health"),
-            awareness = entry.Number("sight"),
-            primarybasicability = abilities.AddChild(entry, "basic", AbilityUse.Basic),
-            secondarybasicability = second,
-            deathability = abilities.AddChild(entry, "death", AbilityUse.Death),
-            primaryTargeting = Vocabulary.AimOf(entry, "aims", "NearestFoe"),
-            secondaryTargeting = second == 0 ? TargetingBehaviors.None : TargetingBehaviors.Enemy,
-            options = entry.Flags<CharacterOptions>()
+            Id = entry.Id!.Value,
+            Speed = (SpeedGear)entry.Number("speed"),
+            FirstHealth = entry.Number("health"),
+            Awareness = entry.Number("sight"),
+            PrimaryAbilityId = abilities.AddChild(entry, "basic", AbilityUse.Basic),
+            SecondaryAbilityId = second,
+            DeathAbilityId = abilities.AddChild(entry, "death", AbilityUse.Death),
+            PrimaryTargeting = Vocabulary.AimOf(entry, "aims", "NearestFoe"),
+            SecondaryTargeting = second == 0 ? TargetingBehaviors.None : TargetingBehaviors.Enemy,
+            Options = entry.Flags<CharacterOptions>()
                 | entry.Kind switch
                 {
                     "hero" => CharacterOptions.IsHero,
                     "guard" => CharacterOptions.ReplicatorTarget,
                     _ => CharacterOptions.None,
                 },
-            triggeredAbilities = [.. entry.Children.Where(child => child.Kind == "card")
+            AbilityIds = [.. entry.Children.Where(child => child.Kind == "card")
                 .Select(card => abilities.Add(card, AbilityUse.Card))],
-            eyeHeight = 2,
+            EyeHeight = 2,
         };
         Sim.Add(row);
         var isSeen = entry.Kind != "walker";
         Rendering.Add(new()
         {
-            characterid = row.characterid,
-            internalname = entry.Name,
-            template = isSeen ? entry.Slug : "",
-            rotationspeed = 540,
-            targetnode = "Chest",
-            summonedvfx = "Spawn_Puff",
-            healthbartracknode = "Head",
-            healthbaroffset = 5,
-            healthbarscale = 1000,
-            flyingheight = row.options.HasFlag(CharacterOptions.Flying) ? 4 : 0,
-            usedeathanim = 1,
-            shrinkReductionPercent = 60,
-            growthIncreasePercent = 130,
-            deathvfx = "Death_Puff",
-            troopSprite = isSeen ? entry.Slug : "",
-            blobbyShadow = true,
-            blobbyShadowScale = 1,
-            leaderScaleMultiplier = 125,
-            visualUpgradeLvls = entry.Looks(),
+            CharacterId = row.Id,
+            Name = entry.Name,
+            Model = isSeen ? entry.Slug : "",
+            RotationSpeed = 540,
+            TargetNode = "Chest",
+            SummonedEffect = "Spawn_Puff",
+            HealthBarNode = "Head",
+            HealthBarOffset = 5,
+            HealthBarScale = 1000,
+            FlyingHeight = row.Options.HasFlag(CharacterOptions.Flying) ? 4 : 0,
+            DeathAnimation = 1,
+            ShrunkPercent = 60,
+            GrownPercent = 130,
+            DeathEffect = "Death_Puff",
+            Picture = isSeen ? entry.Slug : "",
+            HasShadow = true,
+            ShadowScale = 1,
+            LeaderPercent = 125,
+            UpgradeLevels = entry.Looks(),
         });
     }
 }

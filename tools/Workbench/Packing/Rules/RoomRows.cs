@@ -8,9 +8,9 @@ sealed class RoomRows(Dictionary<string, (AbilitySpawnType type, int id)> inhabi
 {
     public static readonly string[] Kinds = ["room", "hatch", "hall", "stairs"];
 
-    public List<RoomRulesDataFacade.MappedRows> Rows { get; } = [];
+    public List<RoomRow> Rows { get; } = [];
 
-    public RoomRulesDataFacade.MappedRows Add(Entry entry)
+    public RoomRow Add(Entry entry)
     {
         if (entry.Words("sign")?.Length != 2) throw entry.Mistake("a room has a sign of two letters");
         var (width, height) = (entry.Number("wide", 1), entry.Number("high", 1));
@@ -29,25 +29,25 @@ sealed class RoomRows(Dictionary<string, (AbilitySpawnType type, int id)> inhabi
         if (entry.Has("fixed") || entry.Kind == "hall") options &= ~RoomOptions.Removable;
         if (options.HasFlag(RoomOptions.OpenRoof) && entry.Kind == "room") options &= ~RoomOptions.SupportsRooms;
 
-        var row = new RoomRulesDataFacade.MappedRows
+        var row = new RoomRow
         {
-            internalName = entry.Name,
-            doorPosOffsetsBitMask = string.Concat(Enumerable.Range(0, width).Select(column => $"D{column}0")),
-            templateFileName = entry.Has("unseen") ? "" : entry.Kind == "hatch" ? entry.Slug : "room-" + entry.Slug,
-            stationaryCombatantIds = [.. objects.Select(thing => thing.id)],
-            stationaryCombatantPos = [.. objects.Select(thing => thing.offset)],
-            troopIds = [.. entry.Children.Where(child => child.Kind == "guards")
+            Name = entry.Name,
+            Doors = string.Concat(Enumerable.Range(0, width).Select(column => $"D{column}0")),
+            Template = entry.Has("unseen") ? "" : entry.Kind == "hatch" ? entry.Slug : "room-" + entry.Slug,
+            ObjectIds = [.. objects.Select(thing => thing.id)],
+            ObjectPositions = [.. objects.Select(thing => thing.offset)],
+            GuardIds = [.. entry.Children.Where(child => child.Kind == "guards")
                 .SelectMany(child => child.Name.Split(", "))
                 .Select(guard => IdOf(entry, guard))],
-            roomId = entry.Id!.Value,
-            width = width,
-            height = height,
-            placement = entry.OneOf<RoomRulesDataFacade.Placement>()?.member ?? RoomRulesDataFacade.Placement.Any,
-            fortressPoints = points.ElementAtOrDefault(0),
-            additionalCostPerDuplicate = points.ElementAtOrDefault(1),
-            guardPatrolRange = patrol.ElementAtOrDefault(0),
-            guardAwareness = patrol.ElementAtOrDefault(1),
-            options = options,
+            Id = entry.Id!.Value,
+            Width = width,
+            Height = height,
+            Placement = entry.OneOf<RoomRulesDataFacade.Placement>()?.member ?? RoomRulesDataFacade.Placement.Any,
+            FortressPoints = points.ElementAtOrDefault(0),
+            AdditionalCostPerDuplicate = points.ElementAtOrDefault(1),
+            PatrolRadius = patrol.ElementAtOrDefault(0),
+            GuardAwareness = patrol.ElementAtOrDefault(1),
+            Options = options,
         };
         Rows.Add(row);
         return row;

@@ -4,21 +4,21 @@ namespace Workbench.Packing.Rules;
 
 sealed class SpellRows(AbilityRows abilities)
 {
-    public List<SpellDataFacade.MappedRows> Rows { get; } = [];
+    public List<SpellRow> Rows { get; } = [];
 
     public void Add(Entry entry)
     {
         var might = entry.Numbers("might");
         Rows.Add(new()
         {
-            spellId = entry.Id!.Value,
-            internalName = entry.Name,
-            abilityId = abilities.AddChild(entry, "casts", AbilityUse.Spell),
-            mightPoints = might[0],
-            additionalCostPerDuplicate = might[1],
-            trapTargeting = TargetingBehaviors.Enemy | TargetingBehaviors.Closest,
-            trapVFX = "Spell_Trap",
-            options = entry.Flags<SpellOptions>(),
+            Id = entry.Id!.Value,
+            Name = entry.Name,
+            AbilityId = abilities.AddChild(entry, "casts", AbilityUse.Spell),
+            MightPoints = might[0],
+            AdditionalCostPerDuplicate = might[1],
+            TrapTargeting = TargetingBehaviors.Enemy | TargetingBehaviors.Closest,
+            TrapEffect = "Spell_Trap",
+            Options = entry.Flags<SpellOptions>(),
         });
     }
 }

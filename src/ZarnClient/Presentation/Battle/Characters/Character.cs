@@ -90,10 +90,10 @@ public sealed partial class Character : CombatantObject
     }
 
     /// <summary>For the intro, before the hero exists in the battle.</summary>
-    public void InitIntro(int characterIndex, int level)
+    public void InitIntro(CharacterRow hero, int level)
     {
         DeadInTheSimulation = false;
-        RenderObject.InitIntro(characterIndex, level);
+        RenderObject.InitIntro(hero, level);
         path.Clear();
         statesToProcess.Reset();
     }
@@ -177,11 +177,9 @@ public sealed partial class Character : CombatantObject
     internal void Say(CharacterAudioEvent moment) => RenderObject.Render?.EventHandler.PlayCharacterEvent(moment);
 
     /// <summary>Shows a puff where a character appears or disappears.</summary>
-    internal void PlaySpawnVFX() =>
-        PlayVFX(CharacterRenderingDataFacade.Instance.GetSummonedVFX(RenderObject.ObjectDefinitionIndex), VFX.VFXType.Spawn);
+    internal void PlaySpawnVFX() => PlayVFX(RenderObject.Look.SummonedEffect, VFX.VFXType.Spawn);
 
-    public void PlayDeathVFX() =>
-        PlayVFX(CharacterRenderingDataFacade.Instance.GetDeathVFX(RenderObject.ObjectDefinitionIndex), VFX.VFXType.Death);
+    public void PlayDeathVFX() => PlayVFX(RenderObject.Look.DeathEffect, VFX.VFXType.Death);
 
     internal void FaceViewer() => RenderObject.LookAtIgnoreY(RenderObject.Root.Transform.Position + ToViewer);
 

@@ -57,13 +57,14 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     /// <summary>Whether the model isn't mirrored when it turns to the other side.</summary>
     public bool IgnoreNegativeScaling { get; set; }
 
-    static CharacterRenderingDataFacade Rules => CharacterRenderingDataFacade.Instance;
+    public new CharacterRow Rules => (CharacterRow)base.Rules;
+    public CharacterLookRow Look => Rules.Look;
 
-    public void InitIntro(int characterIndex, int level)
+    public void InitIntro(CharacterRow hero, int level)
     {
-        (Id, IsHero, ObjectDefinitionIndex) = (0, false, characterIndex);
+        (Id, IsHero, base.Rules) = (0, false, hero);
         CreateRender(level);
-        Offset = new(0, Rules.GetFlyingHeight(characterIndex), 0);
+        Offset = new(0, Look.FlyingHeight, 0);
         SetCastingSelection(false);
     }
 
@@ -74,7 +75,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         if (Render is null)
         {
             CreateRender(combatant.Level);
-            Offset = new(0, Rules.GetFlyingHeight(ObjectDefinitionIndex), 0);
+            Offset = new(0, Look.FlyingHeight, 0);
             SetPosition(combatant.Position);
             Root.Transform.LocalEulerAngles = new(0, 180, 0);
             Aside = place;
@@ -85,7 +86,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         originalScale = requestScale = currentScale = Root.Transform.LocalScale;
         scaleDelta = 0;
         alterScale = plumpScale = false;
-        MyTargetPoint = BoneOrRoot(Rules.GetTargetNode(ObjectDefinitionIndex));
+        MyTargetPoint = BoneOrRoot(Look.TargetNode);
         SetupHealthBar(combatant, healthBar, maxHealth);
         (IsHero, IsPet) = (combatant.IsHero, combatant.IsPet);
         IsFollowed = IsHero || combatant.TeamId == Constants.AttackerTeamID && CombatMetadataComponent.Instance is { IsDefenseMode: true };
@@ -95,7 +96,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
 
     public string GetModelName(int level)
     {
-        var model = Models.At(Rules.GetModel(ObjectDefinitionIndex), Rules.GetVisualUpgradeLevelFrom(ObjectDefinitionIndex, level));
+        var model = Models.At(Look, level);
         return Templates.Find(model) is null ? DefaultCharacterModel : model;
     }
 
@@ -159,8 +160,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         model.LocalScale = scale with { X = toTheLeft && !IgnoreNegativeScaling ? -MathF.Abs(scale.X) : MathF.Abs(scale.X) };
     }
 
-    public float TimeToRotateToVector(Vector3 direction) =>
-        Maths.Angle(Root.Transform.Forward, direction) / Rules.GetRotationSpeed(ObjectDefinitionIndex);
+    public float TimeToRotateToVector(Vector3 direction) => Maths.Angle(Root.Transform.Forward, direction) / Look.RotationSpeed;
 
     /// <summary>Returns true while it is still turning.</summary>
     public bool UpdateRotation(Vector3 direction, float deltaTime)
@@ -168,7 +168,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         var angle = Maths.Angle(Root.Transform.Forward, direction);
         if (angle == 0) return false;
         var side = Vector3.Dot(Root.Transform.Right, direction) < 0 ? -1 : 1;
-        var step = Rules.GetRotationSpeed(ObjectDefinitionIndex) * deltaTime;
+        var step = Look.RotationSpeed * deltaTime;
         Root.Transform.Rotation *= Maths.AngleAxis(side * Math.Min(step, angle), Vector3.UnitY);
         return angle > step;
     }
@@ -208,9 +208,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
             requestScale = originalScale;
             return;
         }
-        var percentage = scaleDirection < 0
-            ? Rules.GetShrinkPercentage(ObjectDefinitionIndex)
-            : Rules.GetGrowthPercentage(ObjectDefinitionIndex);
+        var percentage = scaleDirection < 0 ? Look.ShrunkPercent : Look.GrownPercent;
         plumpScaleReturn = plump ? currentScale : originalScale;
         requestScale = plumpScaleReturn * percentage / 100;
     }
@@ -252,7 +250,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
 
     int HeadgearOf(int level)
     {
-        return Math.Max(0, HeightOf(GetModelName(level)) - HeightOf(Rules.GetModel(ObjectDefinitionIndex)));
+        return Math.Max(0, HeightOf(GetModelName(level)) - HeightOf(Look.Model));
 
         static int HeightOf(string model) =>
             (int)(Templates.Find(model)?.GetBelow<MeshRenderer>(inactiveToo: true)?.Mesh?.Bounds.Max.Y ?? 0);
@@ -268,7 +266,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     {
         CreateRender(GetModelName(level));
         HalfWidth = Math.Clamp(Render!.Bounds.Extents.X + Elbow, Slimmest, Stoutest);
-        hasShadow = Rules.GetBlobbyShadow(ObjectDefinitionIndex);
+        hasShadow = Look.HasShadow;
         blobShadow?.SetActive(hasShadow);
         if (!hasShadow) return;
         blobShadow ??= Templates.Copy(Templates.Find(ShadowTemplate)!, RenderParent.Transform);
@@ -276,8 +274,8 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         var model = Footprint(Render!.Bounds);
         var shadow = Footprint(blobShadow.GetBelow<MeshRenderer>(inactiveToo: true)?.Bounds ?? Bounds.Nothing);
         if (model > 0 && shadow > 0)
-            blobShadow.Transform.LocalScale *= model / shadow * (float)Rules.GetBlobbyShadowScale(ObjectDefinitionIndex);
-        blobShadow.Transform.LocalPosition = new(0, (float)Rules.GetBlobbyShadowOffset(ObjectDefinitionIndex), 0);
+            blobShadow.Transform.LocalScale *= model / shadow * (float)Look.ShadowScale;
+        blobShadow.Transform.LocalPosition = new(0, (float)Look.ShadowOffset, 0);
 
         static float Footprint(Bounds bounds) => new Vector2(bounds.Extents.X, bounds.Extents.Z).Length();
     }
@@ -286,8 +284,8 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     {
         (HealthBar, Headgear) = (healthBar, HeadgearOf(combatant.Level));
         healthBar?.Follow(
-            combatant, BoneOrRoot(Rules.GetHealthBarNode(ObjectDefinitionIndex)), maxHealth,
-            Rules.GetHealthBarOffset(ObjectDefinitionIndex) + Headgear,
-            Rules.GetHealthBarScale(ObjectDefinitionIndex) / INTTOFLOATSCALE);
+            combatant, BoneOrRoot(Look.HealthBarNode), maxHealth,
+            Look.HealthBarOffset + Headgear,
+            Look.HealthBarScale / INTTOFLOATSCALE);
     }
 }

@@ -94,7 +94,7 @@ sealed class DeadState : BaseState<Character>
 
     public override void Enter(Character character)
     {
-        var falls = CharacterRenderingDataFacade.Instance.UseDeathAnim(character.RenderObject.ObjectDefinitionIndex) == 1;
+        var falls = character.RenderObject.Look.Falls;
         character.Animated?.SetAnimationState(falls ? ANIMATIONSTATEDEATH : ANIMATIONSTATEDESTROY);
     }
 
@@ -215,7 +215,7 @@ sealed class IntroState : BaseState<Character>
         character.Animated?.SetAnimationState(ANIMATIONSTATEINTRO);
         character.Say(CharacterAudioEvent.Spawn);
         character.PlaySpawnVFX();
-        CombatRendererIntroHeroRevealed.SendMessage(character.RenderObject.ObjectDefinitionIndex);
+        CombatRendererIntroHeroRevealed.SendMessage(character.RenderObject.Rules);
     }
 
     public static void MoveToPoint(Character character, Vector3 point, float travelTime)

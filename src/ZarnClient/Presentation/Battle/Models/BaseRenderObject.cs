@@ -40,8 +40,7 @@ public abstract class BaseRenderObject
     public int SpawnerId { get; private set; }
     public IBuildItem? OwningBuildItem { get; private set; }
 
-    /// <summary>The combatant's row in its tables.</summary>
-    public int ObjectDefinitionIndex { get; protected set; }
+    public ICombatantRow Rules { get; protected set; } = null!;
 
     /// <summary>Called once, when the object is made for its pool.</summary>
     public void Init(Transform parent)
@@ -58,7 +57,7 @@ public abstract class BaseRenderObject
         OwnerId = combatant.OwnerId;
         SpawnerId = combatant.SpawnerId;
         OwningBuildItem = combatant.OwningBuildItem;
-        ObjectDefinitionIndex = combatant.DataSetIndex;
+        Rules = combatant.Rules;
         RenderParent.Transform.LocalScale = Vector3.One;
         knockBack.Refresh(combatant);
     }

@@ -35,8 +35,7 @@ public sealed class Projectile : BaseObject
     public Vector3 Velocity { get; set; }
     public float ReleaseTime { get; set; }
 
-    int Row => RenderObject.ObjectDefinitionIndex;
-    public float Gravity => ProjectileRenderingDataFacade.Instance.GetGravity(Row);
+    public float Gravity => RenderObject.Look.Gravity;
 
     public override void Init(Combatant combatant)
     {
@@ -77,17 +76,16 @@ public sealed class Projectile : BaseObject
     /// <summary>The seconds for the way from the start to the target's current position.</summary>
     public float CalcTravelTime()
     {
-        var rules = ProjectileRenderingDataFacade.Instance;
         var distance = Vector3.Distance(StartingPosition, RenderObject.TargetPosition);
-        switch (Row < 0 ? ProjectileTiming.SetAngle : rules.GetTimingType(Row))
+        switch (RenderObject.Look.Timing)
         {
             case ProjectileTiming.SetSpeed:
-                return distance / rules.GetSpeed(Row);
+                return distance / RenderObject.Look.Speed;
             case ProjectileTiming.SetTime:
                 return Math.Max(AbilitySimDataFacade.Instance.ProjectileTiming(AbilityIndex) - 1, 1)
                     * CombatRendererConstants.SecondsPerTurn;
             default:
-                var angle = rules.GetFiringAngle(Row) * MathF.PI / 180;
+                var angle = RenderObject.Look.FiringAngle * MathF.PI / 180;
                 return MathF.Sqrt(distance * Gravity / MathF.Sin(2 * angle)) / MathF.Cos(angle);
         }
     }

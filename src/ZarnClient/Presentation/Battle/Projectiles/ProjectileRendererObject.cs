@@ -9,6 +9,7 @@ public sealed class ProjectileRendererObject : BaseRenderObject
     int targetId;
 
     protected override CombatantType Type => CombatantType.Projectile;
+    public ProjectileLookRow Look => ((ProjectileRow)Rules).Look;
 
     /// <summary>The part of the model that holds it until it is shot.</summary>
     public Transform? TransformToTrack { get; private set; }
@@ -20,13 +21,12 @@ public sealed class ProjectileRendererObject : BaseRenderObject
     {
         base.Show(combatant);
         (TargetPosition, targetId, Released) = (combatant.TargetPosition, combatant.TargetCombatantId, false);
-        var rules = ProjectileRenderingDataFacade.Instance;
-        CreateRender(rules.GetModel(ObjectDefinitionIndex));
+        CreateRender(Look.Model);
         Root.Transform.Position = combatant.Position;
         TransformToTrack = Root.Transform;
         if (Accessors.CombatRenderer?.GetSpawnedObject(SpawnerId)?.RenderObject.Render is { } firer)
         {
-            TransformToTrack = firer.RenderSceneObject.Find(rules.GetBone(ObjectDefinitionIndex))?.Transform ?? firer.Transform;
+            TransformToTrack = firer.RenderSceneObject.Find(Look.Bone)?.Transform ?? firer.Transform;
             Root.Transform.Position = TransformToTrack.Position;
         }
         Root.SetActive(true);

@@ -15,7 +15,7 @@ sealed class ProjectileIdleState : BaseState<Projectile>
     {
         var model = projectile.RenderObject;
         if (model.TransformToTrack is not { } hand) return model.Released;
-        var offset = ProjectileRenderingDataFacade.Instance.GetYOffset(model.ObjectDefinitionIndex);
+        var offset = model.Look.Elevation;
         model.SetPosition(hand.Position + new Vector3(0, offset / CombatRendererConstants.INTTOFLOATSCALE, 0));
         model.LookAtIgnoreY(model.TargetPosition);
         if ((projectile.ReleaseTime -= deltaTime) <= 0) model.Release();
@@ -71,7 +71,7 @@ sealed class ProjectileDeathState : BaseState<Projectile>
 {
     public override void Enter(Projectile projectile)
     {
-        var effect = ProjectileRenderingDataFacade.Instance.GetImpactVFX(projectile.RenderObject.ObjectDefinitionIndex);
+        var effect = projectile.RenderObject.Look.ImpactEffect;
         if (effect.Length > 0 && projectile.RenderObject.Render is { } render)
             CombatVFXManager.Instance.CreateFiniteVFX(effect, render.Transform, default, projectile, VFX.VFXType.Impact);
     }

@@ -33,8 +33,7 @@ public sealed class StationaryObject : CombatantObject
     public float AttackTimeRemaining { get; internal set; }
     public bool RotateDuringAttack { get; internal set; }
 
-    public StationaryRenderingOptions Options =>
-        StationaryCombatantRenderingDataFacade.Instance.Options(RenderObject.ObjectDefinitionIndex);
+    public StationaryRenderingOptions Options => RenderObject.Look.Options;
 
     bool CanTurn => RenderObject.RotationSpeed != 0;
 
@@ -109,7 +108,7 @@ public sealed class StationaryObject : CombatantObject
     /// <summary>Some turrets show a line to their target.</summary>
     void ShowTarget(Combatant combatant)
     {
-        var effect = StationaryCombatantRenderingDataFacade.Instance.GetTargetingVFX(RenderObject.ObjectDefinitionIndex);
+        var effect = RenderObject.Look.TargetingEffect;
         if (effect.Length == 0) return;
         if (combatant.TargetCombatant is { IsActive: true, Dead: false } target
             && Accessors.CombatRenderer?.GetSpawnedObject(target.Id) is { } shown)

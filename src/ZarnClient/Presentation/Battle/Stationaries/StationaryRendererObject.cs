@@ -20,9 +20,9 @@ public sealed class StationaryRendererObject : CombatantRenderObject
 
     static AbilityPreview? Preview => Accessors.CombatRenderer?.AbilityPreview;
 
-    static StationaryCombatantRenderingDataFacade Rules => StationaryCombatantRenderingDataFacade.Instance;
-
     protected override CombatantType Type => CombatantType.Stationary;
+    new ObjectRow Rules => (ObjectRow)base.Rules;
+    public ObjectLookRow Look => Rules.Look;
 
     /// <summary>Null for objects that show no damage.</summary>
     public HealthEventVFX? HealthEventVFX { get; private set; }
@@ -33,31 +33,27 @@ public sealed class StationaryRendererObject : CombatantRenderObject
     /// <summary>Whether people can be seen on both sides of it.</summary>
     public bool CanBePassed { get; private set; }
 
-    public int RotationSpeed => Rules.GetRotationSpeed(ObjectDefinitionIndex);
+    public int RotationSpeed => Look.RotationSpeed;
 
     public void Init(Combatant combatant, HealthBar? healthBar, int maxHealth)
     {
         Show(combatant);
-        var row = ObjectDefinitionIndex;
-        Root.Transform.Position = combatant.Position + new Vector3(0, Rules.GetModelHeightOffset(row) * AStarInterface.NodeDistance, 0);
-        CreateRender(Models.At(Rules.GetModel(row), Rules.GetVisualUpgradeLevelFrom(row, combatant.Level)));
+        Root.Transform.Position = combatant.Position + new Vector3(0, Look.Elevation * AStarInterface.NodeDistance, 0);
+        CreateRender(Models.At(Look, combatant.Level));
         // a gatekeeper's horns and flails are over people's heads
-        HalfWidth = combatant.IsBoss
-            ? StationaryCombatantSimDataFacade.Instance.GetFootprint(row)[0] * AStarInterface.NodeDistance / 2
-            : Render!.Bounds.Extents.X;
-        CanBePassed = !combatant.IsBoss && StationaryCombatantSimDataFacade.Instance.GetObstacleType(row) == ObstacleType.None;
+        HalfWidth = combatant.IsBoss ? Rules.Width * AStarInterface.NodeDistance / 2 : Render!.Bounds.Extents.X;
+        CanBePassed = !combatant.IsBoss && Rules.ObstacleType == ObstacleType.None;
         HealthEventVFX = Render!.RenderSceneObject.GetBelow<HealthEventVFX>(inactiveToo: true);
         HealthEventVFX?.Init();
-        rotateBoneTransform = Bone(Rules.GetRotationBone(row));
-        tiltBoneTransform = Bone(Rules.GetTiltBone(row));
+        rotateBoneTransform = Bone(Look.RotationBone);
+        tiltBoneTransform = Bone(Look.TiltBone);
         if (rotateBoneTransform is not null) Root.Transform.LocalEulerAngles = new(0, 180, 0);
-        MyTargetPoint = BoneOrRoot(Rules.GetTargetNode(row));
+        MyTargetPoint = BoneOrRoot(Look.TargetNode);
         HealthBar = healthBar;
-        healthBar?.Follow(
-            combatant, Root.Transform, maxHealth, Rules.GetHealthBarOffset(row), Rules.GetHealthBarScale(row) / INTTOFLOATSCALE);
+        healthBar?.Follow(combatant, Root.Transform, maxHealth, Look.HealthBarOffset, Look.HealthBarScale / INTTOFLOATSCALE);
         Root.SetActive(true);
         RoomSelect(RoomSelectionComponent.Instance?.Selected);
-        if (Rules.Options(row).HasFlag(StationaryRenderingOptions.DirectionScaleToOwner)
+        if (Look.Options.HasFlag(StationaryRenderingOptions.DirectionScaleToOwner)
             && Accessors.CombatRenderer?.GetSpawnedObject(combatant.OwnerId) is { } owner
             && owner.RenderObject.Root.Transform.Position.X > Root.Transform.Position.X) Root.Transform.LocalScale = new(-1, 1, 1);
     }
@@ -72,10 +68,9 @@ public sealed class StationaryRendererObject : CombatantRenderObject
     public void RoomSelect(IBuildItem? selected)
     {
         if (selected is null || selected != OwningBuildItem || !AbilityPreview.ShouldShow || Preview is not { } preview) return;
-        var things = StationaryCombatantSimDataFacade.Instance;
-        if (preview.CurrentBuildItem == selected || !things.HasOptions(ObjectDefinitionIndex, StationaryCombatantOptions.RoomHeart)) return;
+        if (preview.CurrentBuildItem == selected || !Rules.IsHeart) return;
         var looks = AbilityRenderingDataFacade.Instance;
-        var ability = looks.IndexFromAbilityID(things.GetBasicAbilityID(ObjectDefinitionIndex, true));
+        var ability = looks.IndexFromAbilityID(Rules.PrimaryAbilityId);
         if (looks.HasOption(ability, AbilityRenderingOptions.HidePreviewInAttack)
             && GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeAttackPlanningState))) return;
         if (looks.HasOption(ability, AbilityRenderingOptions.UseSummonPreview)) ability = AbilityOfSummoned(ability);
@@ -86,7 +81,7 @@ public sealed class StationaryRendererObject : CombatantRenderObject
         }
         (preview.CombatantId, preview.PreviewOffset, preview.AbilityType) = (Id, looks.GetAbilityPreviewOffset(ability), CardType.Room);
         (preview.AbilityIndex, preview.AbilityLevel, preview.CasterTransform) = (ability, 0, Root.Transform);
-        preview.RoomPreviewIndex = selected is IRoom room ? room.DataSetTableIndex : -1;
+        preview.Room = (selected as IRoom)?.Rules;
         preview.SetData(data);
         preview.CurrentBuildItem = selected;
         previewActive = true;
@@ -125,7 +120,7 @@ public sealed class StationaryRendererObject : CombatantRenderObject
 
     bool DoPitch(Vector3 point, float deltaTime) =>
         tiltBoneTransform is null
-        || DoRotation(tiltBoneTransform, point - tiltBoneTransform.Position, Rules.GetTiltSpeed(ObjectDefinitionIndex) * deltaTime);
+        || DoRotation(tiltBoneTransform, point - tiltBoneTransform.Position, Look.TiltSpeed * deltaTime);
 
     /// <summary>Turns by a share of the remaining angle.</summary>
     static bool DoRotation(Transform bone, Vector3 direction, float share)
@@ -139,10 +134,9 @@ public sealed class StationaryRendererObject : CombatantRenderObject
     {
         var (abilities, looks) = (AbilitySimDataFacade.Instance, AbilityRenderingDataFacade.Instance);
         var summoned = abilities.GetAbilitySpawnId(ability);
-        var (characters, things) = (CharacterSimDataFacade.Instance, StationaryCombatantSimDataFacade.Instance);
         return looks.IndexFromAbilityID(abilities.GetSpawnType(ability) == AbilitySpawnType.Character
-            ? characters.GetBasicAbilityID(characters.IndexFromID(summoned), true)
-            : things.GetBasicAbilityID(things.IndexFromID(summoned), true));
+            ? Tables.Characters[summoned].PrimaryAbilityId
+            : Tables.Objects[summoned].PrimaryAbilityId);
     }
 
     Transform? Bone(string name) => name.Length == 0 ? null : Render!.RenderSceneObject.Find(name)?.Transform;

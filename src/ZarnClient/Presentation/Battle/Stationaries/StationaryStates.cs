@@ -61,7 +61,7 @@ sealed class StationaryDeadState : BaseState<StationaryObject>
 {
     public override void Enter(StationaryObject thing)
     {
-        var effect = StationaryCombatantRenderingDataFacade.Instance.GetDeathVFX(thing.RenderObject.ObjectDefinitionIndex);
+        var effect = thing.RenderObject.Look.DeathEffect;
         if (effect.Length > 0)
             CombatVFXManager.Instance.CreateFiniteVFX(effect, thing.RenderObject.Root.Transform, default, thing, VFX.VFXType.Death);
         if (thing.Options.HasFlag(StationaryRenderingOptions.KeepRendererOnDeath))

@@ -52,7 +52,7 @@ public sealed partial class BuildItemPlacerComponent
 
     public bool IsRemovable(IBuildItem? item) =>
         item is ISpell
-        || item is not null && (IsHeldItemBeingPlacedForFirstTime || RoomRulesDataFacade.Instance.IsRemovable(item.DataSetTableIndex));
+        || item is not null && (IsHeldItemBeingPlacedForFirstTime || Tables.Rooms[item.TypeId].IsRemovable);
 
     /// <summary>Whether the middle of the item is over ground that the player has unlocked.</summary>
     public bool IsHeldItemInBuildableArea

@@ -24,10 +24,10 @@ public sealed partial class BuildModeSerialization
     /// </summary>
     public static Dictionary<int, InvalidRoomReasons> UniqueRoomValidity()
     {
-        var (rules, reasons) = (RoomRulesDataFacade.Instance, new Dictionary<int, InvalidRoomReasons>());
+        var reasons = new Dictionary<int, InvalidRoomReasons>();
         foreach (var card in Profile.PlayerCards.Where(card => card.CardType == CardType.Room))
         {
-            var removable = rules.IsRemovable(rules.GetTableIndex(card.TargetId));
+            var removable = Tables.Rooms[card.TargetId].IsRemovable;
             var placed = RoomPlacementRegister.Instance.Count(room => room.TypeId == card.TargetId);
             if (placed == 0 && !removable) reasons[card.TargetId] = InvalidRoomReasons.MissingRequiredRoom;
             if (placed > 1 && CardUtilities.StandsOnlyOnce(card)) reasons[card.TargetId] = InvalidRoomReasons.MultipleUniqueRooms;

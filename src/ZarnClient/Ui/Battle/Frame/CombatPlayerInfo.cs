@@ -139,11 +139,11 @@ public sealed class CombatPlayerInfo : FluidLayout
 
     public static IEnumerable<int> HeroesOf(int challenge)
     {
-        var (challenges, characters) = (ChallengeDataFacade.Instance, CharacterSimDataFacade.Instance);
+        var challenges = ChallengeDataFacade.Instance;
         for (var i = 0; i < challenges.GetNumberOfEntries(challenge); i++)
         {
             var id = challenges.GetEntry(challenge, i).CombatantId;
-            if (characters.IndexFromID(id) is >= 0 and var character && characters.IsHero(character))
+            if (Tables.Characters.Find(id) is { } character && character.IsHero)
                 yield return Tables.Cards[id, CardType.Hero].Id;
         }
     }
@@ -172,8 +172,7 @@ public sealed class CombatPlayerInfo : FluidLayout
     static Combatant? LiveHero(int cardId)
     {
         var character = Tables.Cards[cardId].TargetId;
-        return ZarnCore.Accessors.CombatSim?.State.Attackers.Find(one =>
-            one.IsHero && CharacterSimDataFacade.Instance.IDFromIndex(one.DataSetIndex) == character);
+        return ZarnCore.Accessors.CombatSim?.State.Attackers.Find(one => one.IsHero && one.Rules.Id == character);
     }
 
     void SetCombatStars()

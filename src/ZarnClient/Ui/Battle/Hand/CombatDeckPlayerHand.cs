@@ -278,9 +278,9 @@ public sealed class CombatDeckPlayerHand : Component
     void ShowPreview(Card card, Vector2 at)
     {
         if (Preview is not { } preview) return;
-        var (spells, looks) = (SpellDataFacade.Instance, AbilityRenderingDataFacade.Instance);
+        var looks = AbilityRenderingDataFacade.Instance;
         var row = looks.IndexFromAbilityID(
-            card.CardType == CardType.Spell ? spells.GetBasicAbilityID(spells.IndexFromID(card.TargetId), true) : card.TargetId);
+            card.CardType == CardType.Spell ? Tables.Spells[card.TargetId].AbilityId : card.TargetId);
         if (looks.GetAbilityPreviewData(row) is not (not 0 and var data))
         {
             preview.Disable();
@@ -299,7 +299,7 @@ public sealed class CombatDeckPlayerHand : Component
         preview.AbilityType = card.CardType;
         preview.AbilityIndex = row;
         preview.AbilityLevel = card.Level;
-        (preview.ScreenPos, preview.RoomPreviewIndex) = (at, -1);
+        (preview.ScreenPos, preview.Room) = (at, null);
         preview.SetData(data);
         ShowWhetherCastingFails();
     }
@@ -335,7 +335,7 @@ public sealed class CombatDeckPlayerHand : Component
     void OnCombatantRemoved(Combatant combatant)
     {
         if (!combatant.IsHero) return;
-        var hero = CharacterSimDataFacade.Instance.IDFromIndex(combatant.DataSetIndex);
+        var hero = combatant.Rules.Id;
         killedHeroCards.AddRange(AttackingPlayer.Instance!.Profile!.CurrentRaidParty!.Cards
             .OfType<Card>().Where(card => card.CardType == CardType.Hero && card.TargetId == hero));
     }

@@ -205,12 +205,11 @@ public sealed class AbilityPreview : AbilityPreviewBase
     /// <summary>Sets the size to the rows of rooms above and below the target cell that the ability reaches.</summary>
     void SetRoomAoERanges(ref Vector2 half, ref Vector2 offset, ref Int3 direction)
     {
-        var rooms = RoomRulesDataFacade.Instance;
-        if (RoomPreviewIndex < 0) RoomPreviewIndex = rooms.GetTableIndex(StairPlacementOperations.StairCapRoomTypeHashId);
+        Room ??= Tables.Rooms[StairPlacementOperations.StairCapRoomTypeHashId];
         var grid = Grid.Instance;
         var at = Cells.FromNavNodeSpace(new Vector2(CastPosition.X, CastPosition.Y) / AStarInterface.NodeDistance);
         if (grid.CellVerified(at) is not { } cell) return;
-        half.X = cell.ToNavNodeScaler.x * rooms.GetDimensions(RoomPreviewIndex).x * AStarInterface.NodeDistance * 0.5f;
+        half.X = cell.ToNavNodeScaler.x * Room.Width * AStarInterface.NodeDistance * 0.5f;
         var under = IsUnder(at.x, at.y);
         var reach = Rules.GetAbilityRange(AbilityIndex);
         var (column, top, bottom) = (at.x, at.y, at.y);

@@ -42,7 +42,9 @@ public abstract class AbilityPreviewBase : Component
 
     public Vector3 CastPosition { get; protected set; }
     public Transform? CasterTransform { get; set; }
-    public int RoomPreviewIndex { get; set; } = -1;
+
+    /// <summary>Where the ability comes from. Without a room, the reach of those that it summons is shown.</summary>
+    public RoomRow? Room { get; set; }
 
     /// <summary>1 if the pointer is right of the target, -1 if it is left of it.</summary>
     public float DirectionModifier { get; private set; } = 1;
@@ -80,18 +82,15 @@ public abstract class AbilityPreviewBase : Component
             var index = AbilityIndex;
             if (Rules.GetAbilityBehaviorID(index) == AbilityBehaviorID.AbilityChainMovement)
                 index = Rules.GetIndexOfAbilityID(Rules.GetAbilitySpawnId(index));
-            if (RoomPreviewIndex != -1) return index;
+            if (Room is not null) return index;
             var spawned = Rules.GetAbilitySpawnId(index);
-            return Rules.GetSpawnType(index) switch
+            ICombatantRow? summoned = Rules.GetSpawnType(index) switch
             {
-                AbilitySpawnType.Stationary when StationaryCombatantSimDataFacade.Instance is var all
-                    && all.IndexFromID(spawned) is >= 0 and var row =>
-                    Rules.GetIndexOfAbilityID(all.GetBasicAbilityID(row, true)),
-                AbilitySpawnType.Character when CharacterSimDataFacade.Instance is var all
-                    && all.IndexFromID(spawned) is >= 0 and var row =>
-                    Rules.GetIndexOfAbilityID(all.GetBasicAbilityID(row, true)),
-                _ => index,
+                AbilitySpawnType.Stationary => Tables.Objects.Find(spawned),
+                AbilitySpawnType.Character => Tables.Characters.Find(spawned),
+                _ => null,
             };
+            return summoned is null ? index : Rules.GetIndexOfAbilityID(summoned.PrimaryAbilityId);
         }
     }
 
@@ -101,7 +100,7 @@ public abstract class AbilityPreviewBase : Component
         CasterTransform = null;
         AbilityLevel = 0;
         PreviewOffset = 0;
-        RoomPreviewIndex = -1;
+        Room = null;
         AbilityType = 0;
         CombatantId = 0;
         AbilityIndex = -1;
@@ -139,7 +138,7 @@ public abstract class AbilityPreviewBase : Component
         if (caster is null && casterId != 0) return false;
         (lastTargetUpdateTurn, lastTargetPosition) = (sim.Turn, position);
         if (sim.AbilityManager.GetAbility(AbilityIndex, AbilityLevel) is not { } ability) return false;
-        if (ability.TuningData is { SpawningType: AbilitySpawnType.Stationary or AbilitySpawnType.Character, ProjectileIndex: < 0 } summons)
+        if (ability.TuningData is { SpawningType: AbilitySpawnType.Stationary or AbilitySpawnType.Character, Projectile: null } summons)
         {
             if (caster is not null) position = ability.GetSpawnLocation(caster, position);
             (ability, caster) = (sim.AbilityManager.GetAbility(GetAbilityIndex, GetSpawnLevel(summons)), null);

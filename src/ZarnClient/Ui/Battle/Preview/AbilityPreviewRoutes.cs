@@ -33,7 +33,7 @@ public sealed class AbilityPreviewRoutes
         if (all) return;
         var nodesPerTurn = data.HasFlags(PreviewData.Flags.UseProjectileTimingForRouteSpeed)
             ? tuning!.ProjectileTiming
-            : ((int)CharacterSimDataFacade.Instance.GetSpeed(caster!.DataSetIndex) + 1) * 0.25f;
+            : ((int)((CharacterRow)caster!.Rules).Speed + 1) * 0.25f;
         lineRenderers[0].SetLeash(nodesPerTurn, tuning!);
     }
 

@@ -54,14 +54,5 @@ public sealed class VisitBoards : Component
         damage.SetActive(shown);
     }
 
-    static bool HasHeart(IRoom room)
-    {
-        var (rules, things) = (RoomRulesDataFacade.Instance, StationaryCombatantSimDataFacade.Instance);
-        for (var i = 0; i < rules.GetStationaryObjectCount(room.DataSetTableIndex); i++)
-        {
-            rules.GetStationaryCombatant(room.DataSetTableIndex, i, out var id, out _);
-            if (things.IndexFromID(id) is >= 0 and var index && things.HasOptions(index, StationaryCombatantOptions.RoomHeart)) return true;
-        }
-        return false;
-    }
+    static bool HasHeart(IRoom room) => room.Rules.Objects.Any(thing => thing.Rules.IsHeart);
 }

@@ -54,10 +54,8 @@ public sealed class CardMainInfo : Component
         var league = CardLooks.LeagueOf(card);
         (leagueNameText.Text, leagueIcon.Sprite) = ($"$LEAGUE_FULL_{league}", LeaguesHelperComponent.GetLeagueBadge(league));
 
-        var heroes = CharacterRenderingDataFacade.Instance;
-        var hero = card.CardType == CardType.Hero ? heroes.IndexFromID(card.TargetId) : -1;
-        figure.RenderTemplate = hero >= 0
-            ? Templates.Find(Models.At(heroes.GetModel(hero), heroes.GetVisualUpgradeLevelFrom(hero, card.Level)))
+        figure.RenderTemplate = card.CardType == CardType.Hero
+            ? Templates.Find(Models.At(Tables.Characters[card.TargetId].Look, card.Level))
             : null;
         turnButton.SceneObject.SetActive(figure.RenderTemplate is not null);
         ShowFigure(!isTurned && figure.RenderTemplate is not null);

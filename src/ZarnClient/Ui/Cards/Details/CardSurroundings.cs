@@ -26,12 +26,10 @@ public sealed class CardSurroundings : Component
         SceneObject.SetActive(card is not null);
         if (card is null) return;
         description.Text = CardLooks.DescriptionOf(card.CardId);
-        var (rooms, isHatch) = (RoomRulesDataFacade.Instance, CardUtilities.IsHatch(card));
+        var isHatch = CardUtilities.IsHatch(card);
         // a hatch is shown inside its stairwell
         var shownRoom = isHatch ? StairPlacementOperations.StairsRoomTypeHashId : card.TargetId;
-        room.RenderTemplate = card.CardType == CardType.Room
-            ? Templates.Find(rooms.GetTemplateFileName(rooms.GetTableIndex(shownRoom)))
-            : null;
+        room.RenderTemplate = card.CardType == CardType.Room ? Templates.Find(Tables.Rooms[shownRoom].Template) : null;
         room.RectTransform.SizeDelta = new(isHatch ? StairsSize : RoomSize);
         roomFrame.SetActive(room.RenderTemplate is not null);
     }

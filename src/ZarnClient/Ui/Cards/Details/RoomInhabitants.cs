@@ -19,38 +19,30 @@ static class RoomInhabitants
 
     public static void MoveIn(Card card, Fluid3DObject view)
     {
-        var rooms = RoomRulesDataFacade.Instance;
-        var things = StationaryCombatantSimDataFacade.Instance;
-        var looks = StationaryCombatantRenderingDataFacade.Instance;
-        var row = rooms.GetTableIndex(card.TargetId);
-        rooms.GetDimensions(row, out var width, out var height);
+        var room = Tables.Rooms[card.TargetId];
         var cell = CardUtilities.IsHatch(card) ? Nodes.StairwellCellToNavNodeScaler : Nodes.RoomCellToNavNodeScaler;
-        var corner = -new Vector3(width * cell.x, height * cell.y, 1) * AStarInterface.NodeDistance / 2;
-        for (var i = 0; i < rooms.GetStationaryObjectCount(row); i++)
+        var corner = -new Vector3(room.Width * cell.x, room.Height * cell.y, 1) * AStarInterface.NodeDistance / 2;
+        var isFirst = true;
+        foreach (var (thing, offset) in room.Objects)
         {
-            rooms.GetStationaryCombatant(row, i, out var id, out var offset);
-            if (id == 0 || things.IndexFromID(id) is not (>= 0 and var thing)) continue;
-            var place = corner
-                + new Vector3(offset.x, offset.y + looks.GetModelHeightOffset(thing), offset.z) * AStarInterface.NodeDistance;
-            var model = Add(Models.At(looks.GetModel(thing), looks.GetVisualUpgradeLevelFrom(thing, card.Level)), place, view);
-            if (looks.GetRotationBone(thing) is { Length: > 0 } bone && model?.Find(bone) is not null)
+            var place = corner + new Vector3(offset.x, offset.y + thing.Look.Elevation, offset.z) * AStarInterface.NodeDistance;
+            var model = Add(Models.At(thing.Look, card.Level), place, view);
+            if (thing.Look.RotationBone is { Length: > 0 } bone && model?.Find(bone) is not null)
                 model.Transform.LocalEulerAngles = new(0, 180, 0);
-            if (i == 0) AddGuards(row, card.Level, place, view);
+            if (isFirst) AddGuards(room, card.Level, place, view);
+            isFirst = false;
         }
         view.RootObject!.SetLayerBelow(Layers.Ui3D);
         view.CacheRenderers();
     }
 
-    static void AddGuards(int room, int level, Vector3 post, Fluid3DObject view)
+    static void AddGuards(RoomRow room, int level, Vector3 post, Fluid3DObject view)
     {
-        var (rooms, people) = (RoomRulesDataFacade.Instance, CharacterRenderingDataFacade.Instance);
-        var count = rooms.GetTroopCount(room);
+        var count = room.GuardIds.Length;
         for (var i = 0; i < count; i++)
         {
-            var guard = people.IndexFromID(rooms.GetTroopCombatant(room, i));
             var (sin, cos) = MathF.SinCos((2 * ArcDegrees * (i + 1) / (count + 1) - ArcDegrees) * MathF.PI / 180);
-            var name = Models.At(
-                people.GetModel(guard), people.GetVisualUpgradeLevelFrom(guard, level + rooms.GetTroopLevelAdjustement(room)));
+            var name = Models.At(Tables.Characters[room.GuardIds[i]].Look, level + room.GuardLevels);
             if (Add(name, post + new Vector3(ArcDistance * sin, 0, -ArcDistance * cos), view) is not { } figure) continue;
             figure.Transform.LocalEulerAngles = new(0, 180, 0);
             if (figure.GetBelow<Animator>() is { } motion && motion.HasState("Idle"))

@@ -41,15 +41,14 @@ public static partial class CardStatValues
             AoERange => (ability.AoERange, StatFormats.Range),
             CardDisplayStatType.TargetType => ((int)TargetsOf(ability), StatFormats.TargetType),
             CardDisplayStatType.CardPlay => ((int)PlayOf(ability), StatFormats.CardPlay),
-            MovementSpeed when ability.SpawningType != AbilitySpawnType.Character => (0, Speed),
-            MovementSpeed => ((int)CharacterSimDataFacade.Instance.GetSpeed(SpawnOf(line, ability)), Speed),
+            MovementSpeed => ((int)((SpawnOf(line, ability) as CharacterRow)?.Speed ?? 0), Speed),
             _ => (PlainValue(line, ability), line.Has(DefaultToTime) ? TimeValue : RawValue),
         };
     }
 
     static int PlainValue(Line line, AbilityTuningData ability) => line.Value switch
     {
-        Health => SpawnsOf(ability)?.GetMaxHealth(SpawnOf(line, ability), ability.Level + ability.SpawnTuning3) ?? 0,
+        Health => SpawnOf(line, ability)?.MaxHealth(ability.Level + ability.SpawnTuning3) ?? 0,
         EnemyCharacterPower => ability.EnemyCharacterPower,
         EnemyObjectPower => ability.EnemyObjectPower,
         AllyCharacterPower => ability.AllyCharacterPower,
@@ -90,20 +89,13 @@ public static partial class CardStatValues
     }
 
     static AbilityTuningData AbilityOfSpawn(Line line, AbilityTuningData ability, bool primary) =>
-        SpawnsOf(ability)?.GetBasicAbilityID(SpawnOf(line, ability), primary) is { } id and not 0
+        SpawnOf(line, ability) is { } spawn && (primary ? spawn.PrimaryAbilityId : spawn.SecondaryAbilityId) is not 0 and var id
             ? new(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(id), ability.Level + ability.SpawnTuning3)
             : ability;
 
-    static int SpawnOf(Line line, AbilityTuningData ability) => line.Has(ProjectileIDForSpawn) && SpawnsOf(ability) is { } spawns
-        ? spawns.IndexFromID(AbilitySimDataFacade.Instance.GetProjectileID(ability.DataSetIndex))
-        : ability.SpawnIndex;
-
-    static ICombatantSimDataProvider? SpawnsOf(AbilityTuningData ability) => ability.SpawningType switch
-    {
-        AbilitySpawnType.Stationary => StationaryCombatantSimDataFacade.Instance,
-        AbilitySpawnType.Character => CharacterSimDataFacade.Instance,
-        _ => null,
-    };
+    static ICombatantRow? SpawnOf(Line line, AbilityTuningData ability) => line.Has(ProjectileIDForSpawn)
+        ? ability.SummonOf(AbilitySimDataFacade.Instance.GetProjectileID(ability.DataSetIndex))
+        : ability.Spawn;
 
     /// <summary>The power for each tick, in thousandths.</summary>
     static int DPS(AbilityTuningData ability, int power) => ability.Cooldown == 0 ? 0 : power * (int)FloatPrecision / ability.Cooldown;

@@ -37,81 +37,68 @@ public static partial class CardStatValues
         upgradeDelta = "";
         var line = new Line(item.valueID, item.options);
         if (line.Value == CardDisplayStatType.None) return "";
-        var (row, level) = (CardUtilities.GetDataSetTableIndex(card), Math.Max(1, card.Level));
+        var level = Math.Max(1, card.Level);
         return card.CardType switch
         {
-            CardType.Hero => OfCharacter(line, row, level, out upgradeDelta),
+            CardType.Hero => OfCharacter(line, Tables.Characters[card.TargetId], level, out upgradeDelta),
             CardType.Spell when line.Value == CardDisplayStatType.CardPlay => StatFormats.CardPlay((int)CardPlayType.Spell),
-            CardType.Spell => OfCombatant(line, SpellDataFacade.Instance, row, level, out upgradeDelta),
-            CardType.Ability => OfAbility(line, row, level, out upgradeDelta),
-            CardType.Room => OfRoom(line, row, level, out upgradeDelta),
-            CardType.Kingdom => OfBuilding(line, row, level, out upgradeDelta),
+            CardType.Spell => OfCombatant(line, Tables.Spells[card.TargetId], level, out upgradeDelta),
+            CardType.Ability => OfAbility(line, AbilitySimDataFacade.Instance.GetIndexOfAbilityID(card.TargetId), level, out upgradeDelta),
+            CardType.Room => OfRoom(line, Tables.Rooms[card.TargetId], level, out upgradeDelta),
+            CardType.Kingdom => OfBuilding(line, KingdomCardSimDataFacade.Instance.IndexFromID(card.TargetId), level, out upgradeDelta),
             _ => "",
         };
     }
 
-    static string OfCharacter(Line line, int row, int level, out string gain)
+    static string OfCharacter(Line line, CharacterRow character, int level, out string gain)
     {
-        var characters = CharacterSimDataFacade.Instance;
-        if (line.Value != MovementSpeed || line.Has(LookAtSpawnedCombatant)) return OfCombatant(line, characters, row, level, out gain);
+        if (line.Value != MovementSpeed || line.Has(LookAtSpawnedCombatant)) return OfCombatant(line, character, level, out gain);
         gain = "";
-        return Speed((int)characters.GetSpeed(row));
+        return Speed((int)character.Speed);
     }
 
-    static string OfCombatant(Line line, ICombatantSimDataProvider combatants, int row, int level, out string gain)
+    static string OfCombatant(Line line, ICombatantRow combatant, int level, out string gain)
     {
-        if (line.Value == Health && !line.Has(LookAtSpawnedCombatant))
-            return Growing(at => combatants.GetMaxHealth(row, at), level, RawValue, out gain);
-        var primary = !line.Has(line.Has(LookAtSpawnedCombatant) ? UseSecondaryBasicForSpawn : LookAtSecondaryBasic);
-        return OfAbility(
-            line, AbilitySimDataFacade.Instance.GetIndexOfAbilityID(combatants.GetBasicAbilityID(row, primary)), level, out gain);
+        if (line.Value == Health && !line.Has(LookAtSpawnedCombatant)) return Growing(combatant.MaxHealth, level, RawValue, out gain);
+        var ability = line.Has(line.Has(LookAtSpawnedCombatant) ? UseSecondaryBasicForSpawn : LookAtSecondaryBasic)
+            ? combatant.SecondaryAbilityId
+            : combatant.PrimaryAbilityId;
+        return OfAbility(line, AbilitySimDataFacade.Instance.GetIndexOfAbilityID(ability), level, out gain);
     }
 
-    static string OfRoom(Line line, int row, int level, out string gain)
+    static string OfRoom(Line line, RoomRow room, int level, out string gain)
     {
-        var rooms = RoomRulesDataFacade.Instance;
         gain = "";
         switch (line.Value)
         {
-            case GuardCount: return RawValue(rooms.GetTroopCount(row));
-            case GoldStorage: return Stored(rooms.GetId(row), CurrencyType.Gold, level, out gain);
-            case CrystalStorage: return Stored(rooms.GetId(row), CurrencyType.Crystals, level, out gain);
-            case StoneStorage: return Stored(rooms.GetId(row), CurrencyType.Stone, level, out gain);
-            case PEPStorage: return Stored(rooms.GetId(row), CurrencyType.PEP, level, out gain);
+            case GuardCount: return RawValue(room.GuardIds.Length);
+            case GoldStorage: return Stored(room.Id, CurrencyType.Gold, level, out gain);
+            case CrystalStorage: return Stored(room.Id, CurrencyType.Crystals, level, out gain);
+            case StoneStorage: return Stored(room.Id, CurrencyType.Stone, level, out gain);
+            case PEPStorage: return Stored(room.Id, CurrencyType.PEP, level, out gain);
             case ThroneShield: return Percent(SeatShield);
             case HarvestRate:
                 return Harvested(
-                    rooms.GetId(row),
-                    level,
-                    index => (int)(HarvesterProgressionDataFacade.Instance.GetRate(index) * 3600),
-                    PerHour, out gain);
+                    room.Id, level, index => (int)(HarvesterProgressionDataFacade.Instance.GetRate(index) * 3600), PerHour, out gain);
             case HarvestCapacity:
-                return Harvested(rooms.GetId(row), level, HarvesterProgressionDataFacade.Instance.GetCapacity, RawValue, out gain);
+                return Harvested(room.Id, level, HarvesterProgressionDataFacade.Instance.GetCapacity, RawValue, out gain);
         }
-        if (line.Has(LookAtGuards)) return OfGuards(line, row, level + rooms.GetTroopLevelAdjustement(row), out gain);
+        if (line.Has(LookAtGuards)) return OfGuards(line, room, level + room.GuardLevels, out gain);
 
-        var objects = StationaryCombatantSimDataFacade.Instance;
-        rooms.GetStationaryCombatant(row, line.Has(LookAtSecondObject) ? 1 : 0, out var id, out _);
-        var defence = objects.IndexFromID(id);
-        if (rooms.Options(row).HasFlag(RoomOptions.Hidden))
+        var defence = Tables.Objects[room.ObjectIds[line.Has(LookAtSecondObject) ? 1 : 0]];
+        if (room.Has(RoomOptions.Hidden))
         {
             // such a defence is hidden until it springs up, so its values are those of the object that it spawns
             var abilities = AbilitySimDataFacade.Instance;
-            var springing = objects.GetBasicAbilityID(defence, !line.Has(LookAtSecondaryBasic));
-            defence = objects.IndexFromID(abilities.GetAbilitySpawnId(abilities.GetIndexOfAbilityID(springing)));
+            var springing = line.Has(LookAtSecondaryBasic) ? defence.SecondaryAbilityId : defence.PrimaryAbilityId;
+            defence = Tables.Objects[abilities.GetAbilitySpawnId(abilities.GetIndexOfAbilityID(springing))];
         }
-        return OfCombatant(line, objects, defence, level, out gain);
+        return OfCombatant(line, defence, level, out gain);
     }
 
-    static string OfGuards(Line line, int room, int level, out string gain)
+    static string OfGuards(Line line, RoomRow room, int level, out string gain)
     {
-        if (line.Value != SpawnLevel)
-        {
-            return OfCharacter(
-                line,
-                CharacterSimDataFacade.Instance.IndexFromID(RoomRulesDataFacade.Instance.GetTroopCombatant(room, 0)),
-                level, out gain);
-        }
+        if (line.Value != SpawnLevel) return OfCharacter(line, Tables.Characters[room.GuardIds[0]], level, out gain);
         gain = RawValue(level + 1);
         return RawValue(level);
     }

@@ -118,7 +118,7 @@ public sealed class BuildModeDeck : Component
             : StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId) ? 1
             : 2;
 
-    static bool IsUnique(Card card) => !RoomRulesDataFacade.Instance.IsRemovable(RoomRulesDataFacade.Instance.GetTableIndex(card.TargetId));
+    static bool IsUnique(Card card) => !Tables.Rooms[card.TargetId].IsRemovable;
 
     /// <summary>A room that can exist only once isn't in the deck while it is in the fortress.</summary>
     static bool IsAvailable(Card card) =>

@@ -61,7 +61,7 @@ public sealed class SelectedRoomInfo : Component
         var type = CardUtilities.GetCardType(item);
         if (item is not ISpell
             && GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeAttackPlanningState))
-            && RoomRulesDataFacade.Instance.Options(item.DataSetTableIndex).HasFlag(RoomOptions.Hidden))
+            && Tables.Rooms[item.TypeId].Has(RoomOptions.Hidden))
         {
             return new() { CardId = HiddenRoomCard, Count = 1, Level = item.Level };
         }

@@ -91,13 +91,12 @@ public class Projectile : CombatAbilityBehaviorBase
 
     protected virtual CombatantInfo CreateProjectileInfo(Combatant launcher, AbilityTuningData tuning, Int3 aim, int targetId) => new()
     {
-        Type = CombatantType.Projectile,
         Id = Accessors.Sim!.CombatantFactory.NewId(),
         Level = tuning.Level,
         OwnerId = launcher.Id,
         OwningBuildItem = launcher.OwningBuildItem,
         TeamId = launcher.TeamId,
-        DataSetIndex = tuning.ProjectileIndex,
+        Rules = tuning.Projectile!,
         Node = launcher.Node,
         TargetId = targetId,
         TargetPosition = aim,

@@ -29,14 +29,13 @@ public sealed class DeathSummon : CombatAbilityBehaviorBase
         if (dead.NotTargetable || dead.Type is not (CombatantType.Stationary or CombatantType.Character)) return;
         var isCharacter = dead.Type == CombatantType.Character;
         var summonsCharacters = tuning.SpawningType == AbilitySpawnType.Character;
-        var summons = Combatant.DataProviderOf(summonsCharacters ? CombatantType.Character : CombatantType.Stationary);
         var greater = AbilitySimDataFacade.Instance.GetProjectileID(tuning.DataSetIndex);
 
         TargetValidations kind;
         if (dead.TeamId == caster.TeamId)
         {
             var isSummon = isCharacter == summonsCharacters
-                && (dead.DataSetIndex == tuning.SpawnIndex || summons.IDFromIndex(dead.DataSetIndex) == greater);
+                && (dead.Rules == tuning.Spawn || dead.Rules.Id == greater);
             if (isSummon) return;
             kind = isCharacter ? TargetValidations.AllyCharacter : TargetValidations.AllyObject;
         }
@@ -47,10 +46,9 @@ public sealed class DeathSummon : CombatAbilityBehaviorBase
         }
         if ((tuning.DamageValidation & kind) != kind) return;
 
-        var row = dead.IsHero || dead.IsObjective ? summons.IndexFromID(greater) : tuning.SpawnIndex;
-        if (row < 0) return;
+        if ((dead.IsHero || dead.IsObjective ? tuning.SummonOf(greater) : tuning.Spawn) is not { } summoned) return;
         if (tuning.HasOption(AbilityOptions.ConstantDuration)) CombatEvents.StartAbility(caster, 0, tuning.DataSetIndex, tuning.Duration);
-        CombatResolution.ResolveSpawning(caster, tuning, caster.Position, row, null);
+        CombatResolution.ResolveSpawning(caster, tuning, caster.Position, summoned, null);
     }
 }
 

@@ -184,11 +184,10 @@ public sealed class CreatePortal : CombatAbilityBehaviorBase
         var id = sim.CombatantFactory.NewId();
         sim.AddToPendingCreation(new()
         {
-            Type = CombatantType.Stationary,
             Id = id,
             Level = tuning.Level,
             TeamId = portal.TeamId,
-            DataSetIndex = portal.DataSetIndex,
+            Rules = portal.Rules,
             Node = node,
         }, false);
         CombatResolution.AddTimeLimitStatusEffect(portal, id, tuning.SpawnTimeLimit);

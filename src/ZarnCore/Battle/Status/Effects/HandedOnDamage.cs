@@ -5,12 +5,12 @@ public abstract class HandedOnDamage(StatusBehaviorID id, StatusTraits traits = 
 {
     int abilityIndex;
 
-    protected int ProjectileIndex { get; private set; }
+    protected ProjectileRow? Carrier { get; private set; }
 
     public override void Init(int index)
     {
         base.Init(index);
-        ProjectileIndex = ProjectileSimDataFacade.Instance.IndexFromID(Constants.TransferProjectileID);
+        Carrier = Tables.Projectiles.Find(Constants.TransferProjectileID);
         abilityIndex = AbilitySimDataFacade.Instance.GetIndexOfAbilityID(Constants.TransferAbilityID);
     }
 
@@ -24,12 +24,11 @@ public abstract class HandedOnDamage(StatusBehaviorID id, StatusTraits traits = 
         if (sim.StatusEffectManager.NewDataObject() is not { } load) return;
         var info = new CombatantInfo
         {
-            Type = CombatantType.Projectile,
             Id = sim.CombatantFactory.NewId(),
             Level = 1,
             OwnerId = from.Id,
             TeamId = from.TeamId,
-            DataSetIndex = ProjectileIndex,
+            Rules = Carrier!,
             Node = from.Node,
             TargetId = to.Id,
             TargetPosition = to.Position,
@@ -74,7 +73,7 @@ public sealed class DamageReflect() : HandedOnDamage(StatusBehaviorID.DamageRefl
     {
         var share = effect.UserData * info.OriginalDamage / 100;
         if (share < 1 || sender is null || sender.Type == CombatantType.Spell) return;
-        if (sender.Type == CombatantType.Projectile) sender = sender.DataSetIndex == ProjectileIndex ? null : CreatorOf(sender);
+        if (sender.Type == CombatantType.Projectile) sender = ReferenceEquals(sender.Rules, Carrier) ? null : CreatorOf(sender);
         if (sender is { NotTargetable: true }) sender = CreatorOf(sender);
         if (sender is not null) SendByProjectile(receiver, sender, share);
     }
