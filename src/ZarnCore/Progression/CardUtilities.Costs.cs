@@ -8,14 +8,13 @@ public static partial class CardUtilities
     /// <summary>The action points that the card costs in a battle; 0 for cards that aren't played.</summary>
     public static int GetCombatCost(Card card)
     {
-        var abilities = AbilitySimDataFacade.Instance;
         var ability = card.CardType switch
         {
             CardType.Spell => Tables.Spells[card.TargetId].AbilityId,
             CardType.Ability => card.TargetId,
             _ => 0,
         };
-        return abilities.GetIndexOfAbilityID(ability) is >= 0 and var row ? abilities.GetAbilityActionPointCost(row) : 0;
+        return Tables.Abilities.Find(ability)?.ActionPoints ?? 0;
     }
 
     public static int GetBaseBuildModeCost(CardType type, int targetId) => type switch

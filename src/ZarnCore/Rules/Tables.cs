@@ -14,6 +14,11 @@ public static class Tables
     public static StationaryCombatantRenderingDataFacade ObjectLooks => StationaryCombatantRenderingDataFacade.Instance;
     public static ProjectileSimDataFacade Projectiles => ProjectileSimDataFacade.Instance;
     public static ProjectileRenderingDataFacade ProjectileLooks => ProjectileRenderingDataFacade.Instance;
+    public static AbilitySimDataFacade Abilities => AbilitySimDataFacade.Instance;
+    public static AbilityRenderingDataFacade AbilityLooks => AbilityRenderingDataFacade.Instance;
+    public static AbilityGroupSimDataFacade AbilityGroups => AbilityGroupSimDataFacade.Instance;
+    public static StatusDataFacade Statuses => StatusDataFacade.Instance;
+    public static VFXDataFacade Effects => VFXDataFacade.Instance;
     public static SpellDataFacade Spells => SpellDataFacade.Instance;
     public static RoomRulesDataFacade Rooms => RoomRulesDataFacade.Instance;
 }

@@ -26,7 +26,7 @@ sealed class Duel : IDisposable
         match.Battle.Enter();
         match.Battle.AdvanceTurn();
         Sim.VictoryConditions.EnforceVictoryConditions = false;
-        for (var ability = 0; ability < AbilitySimDataFacade.Instance.Count; ability++)
+        foreach (var ability in Tables.Abilities.Rows)
             for (var level = 1; level <= StrongestTroop; level++) Sim.AbilityManager.CreateAbility(ability, level);
         foreach (var combatant in Sim.State.Combatants) combatant.IsActive = false;
         match.Battle.AdvanceTurn();
@@ -63,7 +63,7 @@ sealed class Duel : IDisposable
     public int PlaceOf(Combatant combatant) => (combatant.Position.x - middle.x) / AStarInterface.NodeDistance;
 
     public void Cast(Combatant caster, int ability, int at) =>
-        caster.SetAbility(CombatAbilityManager.AbilityKey(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(ability), 1), At(at));
+        caster.SetAbility(CombatAbilityManager.AbilityKey(Tables.Abilities[ability], 1), At(at));
 
     public void Turns(int count)
     {
@@ -74,7 +74,7 @@ sealed class Duel : IDisposable
     public int[] Blows(Combatant target, int ability) =>
     [
         .. hits.Where(hit =>
-                hit.Target == target && hit.Delta != 0 && AbilitySimDataFacade.Instance.GetAbilityIDVerified(hit.Ability) == ability)
+                hit.Target == target && hit.Delta != 0 && Tables.Abilities.Rows[hit.Ability].Id == ability)
             .Select(hit => -hit.Delta),
     ];
 

@@ -13,7 +13,7 @@ public class LintTests : CoreTest
             """{"title":"avatars","data":{"rows":[{"avatarId":4},{"avatarId":5,"displayName":"$NOBODY"},{"avatarId":4}]}}""");
         ChallengeDataFacade.Instance.OnLoadSet(
             """{"title":"challenges","data":{"rows":[{"challengeId":8,"entries":[{"CombatantId":1001},{"CombatantId":77}]}]}}""");
-        AbilitySimDataFacade.Instance.OnLoadSet(
+        Tables.Abilities.OnLoadSet(
             """
             {"title":"abilities","data":{"rows":[
               {"abilityid":0},{"abilityid":3,"spawning":3221225472,"spawnID":99},{"abilityid":4,"behaviors":53}]}}

@@ -10,7 +10,7 @@ public class RunTests : CoreTest
         using var battle = new Skirmish();
         var (runner, foe) = (battle.Defender(0), battle.Attacker(3));
         var before = battle.StateOf(runner);
-        var run = AbilitySimDataFacade.Instance.GetIndexOfAbilityID(Skirmish.Run);
+        var run = Tables.Abilities[Skirmish.Run];
         runner.SetAbility(CombatAbilityManager.AbilityKey(run, 1), foe.Position);
         battle.Turns(20);
         Assert.Equal(before, battle.StateOf(runner));

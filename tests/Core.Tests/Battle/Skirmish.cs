@@ -40,8 +40,8 @@ sealed class Skirmish : IDisposable
 
     public Skirmish()
     {
-        Load(AbilitySimDataFacade.Instance.OnLoadSet, Abilities);
-        Load(AbilityGroupSimDataFacade.Instance.OnLoadSet, new { abilitygroupid = Stance, abilityids = new[] { WideStrike, 0, 0 } });
+        Load(Tables.Abilities.OnLoadSet, Abilities);
+        Load(Tables.AbilityGroups.OnLoadSet, new { abilitygroupid = Stance, abilityids = new[] { WideStrike, 0, 0 } });
         Load(Tables.Projectiles.OnLoadSet,
             new { combatantid = 102, basicability = Shot },
             new { combatantid = Constants.TransferProjectileID, basicability = Constants.TransferAbilityID });
@@ -49,7 +49,7 @@ sealed class Skirmish : IDisposable
         Load(Tables.Cards.OnLoadSet, new { cardid = 1 });
         Load(Tables.Objects.OnLoadSet, new { combatantid = MarkerId, maxhealth = 1, options = StationaryCombatantOptions.NotTargetable });
         GameTuningDataFacade.Instance.LoadWith(("maxPoisonStacks", 2));
-        Load(StatusDataFacade.Instance.OnLoadSet, [.. Enum.GetValues<StatusBehaviorID>().Select(id => new { statusbehaviour = id })]);
+        Load(Tables.Statuses.OnLoadSet, [.. Enum.GetValues<StatusBehaviorID>().Select(id => new { statusbehaviour = id })]);
 
         hall = FortressSite.Put(FortressSite.Hall, 2, 4);
         Grid.Instance.GenerateTerrainNavigationAndCreatePortals();
@@ -57,8 +57,8 @@ sealed class Skirmish : IDisposable
         StartAStarScanEvent.SendMessage();
         (Accessors.Sim, Accessors.CombatSim) = (Sim, Sim);
         Sim.Init(new() { ActionPointLimit = 1000, ActionPointCollectionRateBase = 10, ActionPointBonusTurnCount = 1000 });
-        for (var row = 0; row < Abilities.Length; row++)
-            for (var level = 0; level < 2; level++) Sim.AbilityManager.CreateAbility(row, level);
+        foreach (var ability in Tables.Abilities.Rows)
+            for (var level = 0; level < 2; level++) Sim.AbilityManager.CreateAbility(ability, level);
     }
 
     public CombatSim Sim { get; } = new();
@@ -76,7 +76,7 @@ sealed class Skirmish : IDisposable
         data.StatusType = id;
         (data.CreatorId, data.CreatorTeamId) = (from.Id, from.TeamId);
         data.InitialDuration = data.RemainingDuration = turns;
-        data.AbilityIndex = AbilitySimDataFacade.Instance.GetIndexOfAbilityID(id == StatusBehaviorID.Stance ? Stance : Strike);
+        data.AbilityIndex = Tables.Abilities[id == StatusBehaviorID.Stance ? Stance : Strike].Index;
         data.UserData = values.Length > 0 ? values[0] : 0;
         data.UserData2 = values.Length > 1 ? values[1] : 0;
         data.UserData3 = values.Length > 2 ? values[2] : 0;
@@ -97,7 +97,7 @@ sealed class Skirmish : IDisposable
         return $"""
             {stats.NumberOfStatusEffects} effects, {status.BehaviorStatus}, speed {stats.SpeedGear}, awareness {stats.Awareness}
             {string.Join(' ', counters)}, {string.Join(' ', modifiers)}
-            team {combatant.TeamId}, pet {combatant.IsPet}, ability {combatant.PrimaryBasic.AbilityDataSetElementIndex}
+            team {combatant.TeamId}, pet {combatant.IsPet}, ability {combatant.PrimaryBasic.Rules.Index}
             stands {combatant.OccupiesNavigationNode}, points {Sim.ActionPointManager.CurrentAPBonus}
             """;
     }

@@ -42,15 +42,16 @@ public class FacadeTests : CoreTest
     [Fact]
     public void AbilitiesUnpackTheirWords()
     {
-        var abilities = AbilitySimDataFacade.Instance;
-        abilities.OnLoadSet(Rows(
-            """{"behaviors":168833588,"ranges":50266368,"timing":4294967295,"spawning":3221225472,"cost":4294901760,"types":258}"""));
-        Assert.Equal(AbilityBehaviorID.Projectile, abilities.GetAbilityBehaviorID(0));
-        Assert.Equal((50, 16, 10), (abilities.GetBehaviorDirection(0), abilities.ProjectileTiming(0), abilities.TargetLimit(0)));
-        Assert.Equal((2, 255, 1, 0), (abilities.MinRange(0), abilities.GetAbilityRange(0), abilities.AoERange(0), abilities.AoEHeight(0)));
-        Assert.Equal((1023, 1023, 1023), (abilities.GetAbilityTriggerTime(0), abilities.Cooldown(0), abilities.GetAbilityDuration(0)));
-        Assert.Equal((AbilitySpawnType.Character, DamageType.Magical), (abilities.GetSpawnType(0), abilities.DamageType(0)));
-        Assert.Equal((0, 65535), (abilities.GetAbilityActionPointCost(0), abilities.SpawnTuning3(0)));
+        var ability = new AbilityRow
+        {
+            Behaviors = 168833588, Ranges = 50266368, Timing = uint.MaxValue, Spawning = 3221225472, Cost = 4294901760, Types = 258,
+        };
+        Assert.Equal(AbilityBehaviorID.Projectile, ability.BehaviorType);
+        Assert.Equal((50, 16, 10), (ability.BehaviorDirection, ability.ProjectileTiming, ability.TargetLimit));
+        Assert.Equal((2, 255, 1, 0), (ability.MinRange, ability.Range, ability.AoERange, ability.AoEHeight));
+        Assert.Equal((1023, 1023, 1023), (ability.TriggerTime, ability.Cooldown, ability.Duration));
+        Assert.Equal((AbilitySpawnType.Character, DamageType.Magical), (ability.SpawningType, ability.DamageType));
+        Assert.Equal((0, -1), (ability.ActionPoints, ability.SpawnTuning3));
     }
 
     [Theory]

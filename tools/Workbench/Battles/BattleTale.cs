@@ -81,16 +81,15 @@ sealed class BattleTale : IDisposable
     void Played(CombatDeckPile from, CombatDeckPile to, int index)
     {
         var card = sim.CombatState.CombatDeck.GetPile(to)[index];
-        if (from == CombatDeckPile.Hand) Line($"the card {AbilityOf(CardPlayer.AbilityRowOf(card))} goes to {to}");
+        if (from == CombatDeckPile.Hand) Line($"the card {CardPlayer.RulesOf(card).Look.Name} goes to {to}");
     }
 
     void Say(Combatant who, string what) => Line($"{NameOf(who)} {what}");
     void Line(string what) => file.WriteLine($"{sim.Turn,5}  {what}");
 
     static string Place(Combatant who) => $"{who.Position.x},{who.Position.y},{who.Position.z}";
-    static string EffectOf(int index) =>
-        Enum.GetValues<StatusBehaviorID>().First(id => StatusDataFacade.Instance.GetTableIndex(id) == index).ToString();
-    static string AbilityOf(int index) => index < 0 ? "nothing" : AbilityRenderingDataFacade.Instance.GetInternalName(index);
+    static string EffectOf(int index) => Tables.Statuses.Rows[index].Id.ToString();
+    static string AbilityOf(int index) => index < 0 ? "nothing" : Tables.AbilityLooks.At(index).Name;
 
     static string NameOf(Combatant who)
     {

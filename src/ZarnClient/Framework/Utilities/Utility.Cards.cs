@@ -7,11 +7,8 @@ namespace TolmCommon.Client.UI;
 public static partial class Utility
 {
     /// <summary>Whether the card's damage is physical or magical.</summary>
-    public static DamageType GetDamageType(Card card)
-    {
-        var abilities = AbilitySimDataFacade.Instance;
-        return BasicAbility(card) is not 0 and var ability ? abilities.DamageType(abilities.GetIndexOfAbilityID(ability)) : DamageType.None;
-    }
+    public static DamageType GetDamageType(Card card) =>
+        BasicAbility(card) is not 0 and var ability ? Tables.Abilities[ability].DamageType : DamageType.None;
 
     public static string? GetTypeIconName(Card? card) =>
         card is null ? null : UserInterfaceAssetReferences.GetDamageTypeSpriteName(GetDamageType(card));

@@ -20,7 +20,7 @@ public sealed partial class CombatRenderer
     internal bool CacheHealthChange(BaseObject target, int delta, int abilityId, int ability, KnockBack.Direction direction)
     {
         if (abilityId == INVALIDABILITY
-            || Looks.GetInstantDamage(ability)
+            || Tables.AbilityLooks.At(ability).IsInstant
             || !projectileContainer.Visible.Exists(projectile => projectile.Carries(abilityId)))
         {
             return false;
@@ -49,11 +49,12 @@ public sealed partial class CombatRenderer
 
     void DoHealthChangeVFX(BaseObject target, int ability, int delta, bool statusTick, KnockBack.Direction direction)
     {
-        var customFlash = Looks.HasOption(ability, AbilityRenderingOptions.UseCustomHitFlashColor);
+        var look = Tables.AbilityLooks.At(ability);
+        var customFlash = look.Has(AbilityRenderingOptions.UseCustomHitFlashColor);
         if (delta != 0 || customFlash)
         {
             (target.RenderObject as CombatantRenderObject)
-                ?.SetDamageHighlightTime(customFlash ? Light.Of(Looks.ColorHex(ability)) : delta > 0 ? HealColor : HitColor);
+                ?.SetDamageHighlightTime(customFlash ? Light.Of(look.Color) : delta > 0 ? HealColor : HitColor);
         }
         if (delta == 0)
         {

@@ -6,8 +6,6 @@ namespace ZarnClient;
 
 public sealed partial class CombatRenderer
 {
-    static AbilityRenderingDataFacade Looks => AbilityRenderingDataFacade.Instance;
-
     /// <summary>Shows an event whose time has come. Events for invisible combatants are skipped.</summary>
     internal void Show(QueuedEvent due)
     {
@@ -52,16 +50,16 @@ public sealed partial class CombatRenderer
     void Attack(BaseObject shown, int targetId, int ability, int duration, int abilityId)
     {
         if (shown is Character { AbilityTriggered: true } or Spell { TeamId: Constants.AttackerTeamID }) cardTrail.Begin(shown, ability);
-        ShowEffect(shown, Looks.GetCastVFX(ability), VFX.VFXType.Cast);
+        ShowEffect(shown, Tables.AbilityLooks.At(ability).CastEffect, VFX.VFXType.Cast);
         shown.StartAttack(GetSpawnedObject(targetId), abilityId, ability, duration);
     }
 
     void TriggerTimeHit(BaseObject shown, int ability)
     {
-        var effect = Looks.GetTriggerVFX(ability);
-        if (effect.Length == 0 || Looks.HasOption(ability, AbilityRenderingOptions.TriggerVFXForCasterStatus)) return;
+        var look = Tables.AbilityLooks.At(ability);
+        if (look.TriggerEffect == "" || look.Has(AbilityRenderingOptions.TriggerVFXForCasterStatus)) return;
         CombatVFXManager.Instance.CreateTriggerVFX(
-            effect, shown.RenderObject.Id, shown.RenderObject.RenderParent.Transform, default, shown);
+            look.TriggerEffect, shown.RenderObject.Id, shown.RenderObject.RenderParent.Transform, default, shown);
     }
 
     static void UpdateStats(BaseObject shown)
@@ -89,10 +87,13 @@ public sealed partial class CombatRenderer
     }
 
     /// <summary>Some abilities have a different effect on their own user.</summary>
-    static string StatusEffectOf(BaseObject shown, int ability, int source) =>
-        source == shown.RenderObject.Id && Looks.HasOption(ability, AbilityRenderingOptions.TriggerVFXForCasterStatus)
-            ? Looks.GetTriggerVFX(ability)
-            : Looks.GetAbilityStatusVFX(ability);
+    static string StatusEffectOf(BaseObject shown, int ability, int source)
+    {
+        var look = Tables.AbilityLooks.At(ability);
+        return source == shown.RenderObject.Id && look.Has(AbilityRenderingOptions.TriggerVFXForCasterStatus)
+            ? look.TriggerEffect
+            : look.StatusEffect;
+    }
 
     static void ShowEffect(BaseObject shown, string effect, VFX.VFXType type)
     {
@@ -101,11 +102,12 @@ public sealed partial class CombatRenderer
     }
 
     static bool HitsEspecially(BaseObject target, int ability) =>
-        ability >= 0 && CombatUtilities.UseDamageTypeBonus(AbilitySimDataFacade.Instance.DamageType(ability), target.DamageType);
+        ability >= 0 && CombatUtilities.UseDamageTypeBonus(Tables.Abilities.Rows[ability].DamageType, target.DamageType);
 
     static void DoAbilityHitVFX(BaseObject shown, int ability, bool statusTick)
     {
-        var effect = statusTick ? Looks.GetAbilityStatusTickVFX(ability) : Looks.GetHitVFX(ability, HitsEspecially(shown, ability));
+        var look = Tables.AbilityLooks.At(ability);
+        var effect = statusTick ? look.StatusTickEffect : HitsEspecially(shown, ability) ? look.BonusHitEffect : look.HitEffect;
         var at = shown.RenderObject.Render?.Transform ?? shown.RenderObject.RenderParent.Transform;
         if (effect.Length > 0) CombatVFXManager.Instance.CreateFiniteVFX(effect, at, default, shown, VFX.VFXType.Hit);
     }

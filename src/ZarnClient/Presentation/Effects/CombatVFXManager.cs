@@ -14,8 +14,6 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
 {
     readonly Dictionary<int, Dictionary<string, VFX>> infiniteVFXList = [];
 
-    static VFXDataFacade Rules => VFXDataFacade.Instance;
-
     public void Init() => GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.LateStep, OnLateUpdate);
 
     public void DeInit()
@@ -40,7 +38,8 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
     /// <summary>The effect is shown at a place in the world, mirrored if the direction is -1.</summary>
     public VFX? ShowAt(string effect, Vector3 position, int direction)
     {
-        if (VFXManager.Instance is not { } manager || Templates.Find(Rules.GetTemplate(effect)) is not { } template) return null;
+        if (VFXManager.Instance is not { } manager || Tables.Effects.Find(effect) is not { } look) return null;
+        if (Templates.Find(look.Template) is not { } template) return null;
         var shown = manager.CreateOneShotEffect(template);
         (shown.SceneObject.Transform.Position, shown.SceneObject.Transform.LocalScale) = (position, new(direction, 1, 1));
         return shown;
@@ -51,7 +50,7 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
     /// </summary>
     public void CreateTriggerVFX(string effect, int combatantId, Transform parent, Vector3 offset, BaseObject owner)
     {
-        var options = Rules.GetOptions(effect);
+        var options = Tables.Effects.Find(effect)?.Options ?? VFXOptions.None;
         if ((options & (VFXOptions.IsBeamFX | VFXOptions.AbilityDuration)) == 0)
         {
             CreateFiniteVFX(effect, parent, offset, owner, VFX.VFXType.Cast);
@@ -140,11 +139,11 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
 
     static VFX? CreateVFX(string effect, Transform parent, Vector3 offset, BaseObject? owner, bool oneShot, VFX.VFXType type)
     {
-        if (VFXManager.Instance is not { } manager || Rules.GetIndex(effect) is not (>= 0 and var row)) return null;
-        var options = Rules.GetOptions(row);
-        if (!ShowVFX(options, owner) || Templates.Find(Rules.GetTemplate(row)) is not { } template) return null;
+        if (VFXManager.Instance is not { } manager || Tables.Effects.Find(effect) is not { } look) return null;
+        var options = look.Options;
+        if (!ShowVFX(options, owner) || Templates.Find(look.Template) is not { } template) return null;
 
-        var anchor = (Rules.GetBone(row) is { Length: > 0 } bone ? parent.SceneObject.Find(bone)?.Transform : null) ?? parent;
+        var anchor = (look.Bone is { Length: > 0 } bone ? parent.SceneObject.Find(bone)?.Transform : null) ?? parent;
         var turnsWith = options.HasFlag(VFXOptions.UseRootRotation) ? parent : anchor;
         var (rotation, scale) = (turnsWith.Rotation, anchor.LossyScale);
         if ((options & (VFXOptions.IgnoreAllRotation | VFXOptions.DirectionAsScale)) != 0) rotation = Quaternion.Identity;

@@ -111,17 +111,16 @@ public sealed class SpellBuildModeRenderObject
     void OnSelected(IBuildItem item)
     {
         if (item != Spell || Preview is not { } preview) return;
-        var looks = AbilityRenderingDataFacade.Instance;
-        var row = looks.IndexFromAbilityID(Spell.Rules.AbilityId);
-        if (looks.GetAbilityPreviewData(row) is not (not 0 and var data))
+        var ability = Tables.Abilities[Spell.Rules.AbilityId];
+        if (ability.Look.PreviewData is not (not 0 and var data))
         {
             preview.Disable();
             return;
         }
         preview.CombatantId = 0;
-        preview.PreviewOffset = looks.GetAbilityPreviewOffset(row);
+        preview.PreviewOffset = ability.Look.PreviewOffset;
         preview.AbilityType = CardType.Room;
-        preview.AbilityIndex = row;
+        preview.Ability = ability;
         preview.CasterTransform = previewObjectParent?.Transform;
         preview.Room = Tables.Rooms[StairPlacementOperations.StairCapRoomTypeHashId];
         preview.AbilityLevel = LocalPlayer.LocalProfile.RoomLevel(Spell.TypeId);

@@ -41,7 +41,7 @@ public sealed class FTUETriggerAbilityDamageDealt : FTUETrigger
 
     void OnAbilityStarted(Combatant combatant, int targetId, int abilityIndex, int duration)
     {
-        if (AbilitySimDataFacade.Instance.GetAbilityID(abilityIndex) != TargetAbilityId) return;
+        if (Tables.Abilities.Rows[abilityIndex].Id != TargetAbilityId) return;
         if (trackingAbility)
         {
             waitingForCardDraw = false;

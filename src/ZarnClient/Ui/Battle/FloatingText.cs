@@ -104,8 +104,7 @@ public sealed class FloatingText : Component
     static ColorType ColorOf(float amount, int ability, BaseObject changed)
     {
         if (amount > 0) return ColorType.Healing;
-        if (ability != -1 && AbilityRenderingDataFacade.Instance.HasOption(ability, AbilityRenderingOptions.UsePoisonTextColor))
-            return ColorType.Poison;
+        if (Tables.AbilityLooks.At(ability).Has(AbilityRenderingOptions.UsePoisonTextColor)) return ColorType.Poison;
         var stats = CombatUtilities.GetCombatantFromId(changed.RenderObject.Id)?.CombatStats;
         if (stats?.EffectFromID(StatusBehaviorID.Shielded) is not null || stats?.EffectFromID(StatusBehaviorID.DamageReduction) is not null)
             return ColorType.Shielded;

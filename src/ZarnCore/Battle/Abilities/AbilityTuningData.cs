@@ -3,7 +3,7 @@ namespace ZarnCore;
 /// <summary>The values of an ability at one level. They are unpacked and increased for the level once, when the ability is made.</summary>
 public sealed class AbilityTuningData
 {
-    public int DataSetIndex { get; }
+    public AbilityRow Rules { get; }
     public int Level { get; }
     public AbilityBehaviorID BehaviorType { get; }
     public int BehaviorDirection { get; }
@@ -44,57 +44,41 @@ public sealed class AbilityTuningData
     public int SpawnTuning2 { get; set; }
     public int SpawnTuning3 { get; set; }
 
-    public AbilityTuningData(int index, int level)
+    public AbilityTuningData(AbilityRow rules, int level)
     {
-        var rows = AbilitySimDataFacade.Instance;
-        DataSetIndex = index;
+        Rules = rules;
         Level = level;
-
-        var behaviors = rows.GetBehaviors(index);
-        BehaviorType = (AbilityBehaviorID)Field(behaviors, 0, 8);
-        BehaviorDirection = Field(behaviors, 8, 8);
-        ProjectileTiming = Field(behaviors, 16, 8);
-        TargetLimit = Field(behaviors, 24, 8);
-
-        var ranges = rows.GetRanges(index);
-        AoEHeight = Field(ranges, 0, 8);
-        AoERange = Field(ranges, 8, 8);
-        Range = Field(ranges, 16, 8);
-        MinRange = Field(ranges, 24, 8);
-
-        var timing = rows.GetTiming(index);
-        TriggerTime = Field(timing, 0, 10);
-        Cooldown = Field(timing, 10, 10);
-        Duration = Field(timing, 20, 10);
-
-        var spawning = rows.GetSpawning(index);
-        SpawnTimeLimit = Field(spawning, 0, 10);
-        SpawnTuning2 = Field(spawning, 10, 10);
-        SpawnTuning1 = Field(spawning, 20, 10);
-        SpawningType = (AbilitySpawnType)Field(spawning, 30, 2);
-        SpawnTuning3 = High(rows.GetCost(index));
-
-        (EnemyCharacterPower, EnemyObjectPower) = Halves(rows.GetEnemyPower(index));
-        (AllyCharacterPower, AllyObjectPower) = Halves(rows.GetAllyPower(index));
-        (CreatorPower, SelfPower) = Halves(rows.GetSpecialPower(index));
-
-        Options = rows.GetOptions(index);
-        DamageType = rows.DamageType(index);
-        DamageValidation = rows.GetDamageValidation(index);
-        StatusValidation = rows.GetStatusValidation(index);
-        SpawnID = rows.GetAbilitySpawnId(index);
-        Projectile = rows.GetProjectileID(index) is var projectile and not 0 ? Tables.Projectiles.Find(projectile) : null;
-        Spawn = SummonOf(SpawnID);
-        if (level >= 2) Grow(rows.PowerProgression(index), rows.SpawningProgression(index), rows.TargetingProgression(index));
+        BehaviorType = rules.BehaviorType;
+        BehaviorDirection = rules.BehaviorDirection;
+        ProjectileTiming = rules.ProjectileTiming;
+        TargetLimit = rules.TargetLimit;
+        AoEHeight = rules.AoEHeight;
+        AoERange = rules.AoERange;
+        Range = rules.Range;
+        MinRange = rules.MinRange;
+        TriggerTime = rules.TriggerTime;
+        Cooldown = rules.Cooldown;
+        Duration = rules.Duration;
+        SpawnTimeLimit = rules.SpawnTimeLimit;
+        SpawnTuning1 = rules.SpawnTuning1;
+        SpawnTuning2 = rules.SpawnTuning2;
+        SpawnTuning3 = rules.SpawnTuning3;
+        SpawningType = rules.SpawningType;
+        EnemyCharacterPower = rules.EnemyCharacterPower;
+        EnemyObjectPower = rules.EnemyObjectPower;
+        AllyCharacterPower = rules.AllyCharacterPower;
+        AllyObjectPower = rules.AllyObjectPower;
+        CreatorPower = rules.CreatorPower;
+        SelfPower = rules.SelfPower;
+        Options = rules.Options;
+        DamageType = rules.DamageType;
+        DamageValidation = rules.DamageValidation;
+        StatusValidation = rules.StatusValidation;
+        SpawnID = rules.SpawnId;
+        Projectile = rules.ProjectileId == 0 ? null : Tables.Projectiles.Find(rules.ProjectileId);
+        Spawn = rules.Summon;
+        if (level >= 2) Grow(rules.PowerProgression, rules.SpawnProgression, rules.TargetProgression);
     }
-
-    /// <summary>The character or object with this id, depending on which of the two it spawns.</summary>
-    public ICombatantRow? SummonOf(int id) => SpawningType switch
-    {
-        AbilitySpawnType.Character => Tables.Characters.Find(id),
-        AbilitySpawnType.Stationary => Tables.Objects.Find(id),
-        _ => null,
-    };
 
     public bool HasOption(AbilityOptions any) => (Options & any) != 0;
     public bool CanDamage(TargetValidations any) => (DamageValidation & any) != 0;
@@ -191,14 +175,10 @@ public sealed class AbilityTuningData
         AoEHeight = Grown(AoEHeight, target, 16);
     }
 
-    int Grown(int value, uint word, int bit) => CombatUtilities.GetPercentageGrowth(value, Field(word, bit, 8), Level);
+    int Grown(int value, uint word, int bit) => CombatUtilities.GetPercentageGrowth(value, AbilityRow.Bits(word, bit, 8), Level);
 
     int GrownOrStepped(int value, uint word, int bit) =>
         !HasOption(AbilityOptions.SpawnProgressionAsLevelSkip) ? Grown(value, word, bit)
-        : Field(word, bit, 8) is var levels and not 0 ? value + (Level - 1) / levels
+        : AbilityRow.Bits(word, bit, 8) is var levels and not 0 ? value + (Level - 1) / levels
         : value;
-
-    static int Field(uint word, int bit, int width) => (int)(word >> bit & ((1u << width) - 1));
-    static int High(uint word) => (short)(word >> 16);
-    static (int High, int Low) Halves(uint word) => (High(word), (short)word);
 }

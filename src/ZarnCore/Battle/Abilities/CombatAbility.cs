@@ -3,10 +3,10 @@ using XnaGeometry;
 namespace ZarnCore;
 
 /// <summary>An ability at one level, shared by all combatants that have it.</summary>
-public sealed class CombatAbility(ICombatAbilityBehavior behavior, int index, int level)
+public sealed class CombatAbility(ICombatAbilityBehavior behavior, AbilityRow rules, int level)
 {
-    public int AbilityDataSetElementIndex => index;
-    public AbilityTuningData TuningData { get; } = new(index, level);
+    public AbilityRow Rules => rules;
+    public AbilityTuningData TuningData { get; } = new(rules, level);
     public int MinimumDuration => behavior.MinimumDuration;
     public bool ResetCooldownWhenAbilityIsReady => HasOption(AbilityOptions.SpawnLimitPreventsAbility);
 

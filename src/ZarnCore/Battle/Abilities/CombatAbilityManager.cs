@@ -20,8 +20,8 @@ public sealed class CombatAbilityManager
     readonly SpawnTracking spawnTracking = new();
     int idGenerator;
 
-    public static int AbilityKey(int index, int level) => index << KeyShift | level;
-    public static int AbilityIndexFromKey(int key) => key >> KeyShift;
+    public static int AbilityKey(AbilityRow ability, int level) => ability.Index << KeyShift | level;
+    public static AbilityRow? AbilityFromKey(int key) => Tables.Abilities.Rows.ElementAtOrDefault(key >> KeyShift);
     public static int AbilityLevelFromKey(int key) => key & KeyMask;
 
     public void Init(SimBase sim)
@@ -42,15 +42,14 @@ public sealed class CombatAbilityManager
     public bool CreateAbility(int key)
     {
         if (abilityDictionary.ContainsKey(key)) return false;
-        var index = AbilityIndexFromKey(key);
-        var behavior = GetOrCreateBehavior(AbilitySimDataFacade.Instance.GetAbilityBehaviorID(index));
-        abilityDictionary.Add(key, new(behavior, index, AbilityLevelFromKey(key)));
+        var ability = AbilityFromKey(key)!;
+        abilityDictionary.Add(key, new(GetOrCreateBehavior(ability.BehaviorType), ability, AbilityLevelFromKey(key)));
         return true;
     }
 
-    public bool CreateAbility(int index, int level) => CreateAbility(AbilityKey(index, level));
+    public bool CreateAbility(AbilityRow ability, int level) => CreateAbility(AbilityKey(ability, level));
 
-    public CombatAbility? GetAbility(int index, int level) => GetAbilityByKey(AbilityKey(index, level));
+    public CombatAbility? GetAbility(AbilityRow ability, int level) => GetAbilityByKey(AbilityKey(ability, level));
     public CombatAbility? GetAbilityByKey(int key) => abilityDictionary.GetValueOrDefault(key);
     public ICombatAbilityBehavior? GetAbilityBehaviorByID(AbilityBehaviorID id) => abilityBehaviorDictionary.GetValueOrDefault(id);
 

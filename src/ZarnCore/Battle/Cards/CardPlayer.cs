@@ -74,9 +74,8 @@ public sealed class CardPlayer(int turnsBetweenLooks) : ICardPlayer
     /// <summary>Whether the card would move its hero. A hero who is fighting should stay where he is.</summary>
     static bool CallsAway(AbilityTuningData tuning)
     {
-        var abilities = AbilitySimDataFacade.Instance;
         var brings = tuning.SpawningType == AbilitySpawnType.Stationary
-            ? abilities.GetAbilitySpawnId(abilities.GetIndexOfAbilityID(tuning.Spawn!.PrimaryAbilityId))
+            ? Tables.Abilities[tuning.Spawn!.PrimaryAbilityId].SpawnId
             : tuning.SpawnID;
         return tuning.SpawningType is AbilitySpawnType.Stationary or AbilitySpawnType.StatusEffect && brings == (int)StatusBehaviorID.Rally;
     }
@@ -104,13 +103,10 @@ public sealed class CardPlayer(int turnsBetweenLooks) : ICardPlayer
         _ => 1,
     };
 
-    static CombatAbility? AbilityOf(CombatSim sim, Card card) => sim.AbilityManager.GetAbility(AbilityRowOf(card), card.Level);
+    static CombatAbility? AbilityOf(CombatSim sim, Card card) => sim.AbilityManager.GetAbility(RulesOf(card), card.Level);
 
-    public static int CostOf(Card card) => AbilitySimDataFacade.Instance.GetAbilityActionPointCost(AbilityRowOf(card));
+    public static int CostOf(Card card) => RulesOf(card).ActionPoints;
 
-    public static int AbilityRowOf(Card card)
-    {
-        var id = card.CardType == CardType.Spell ? Tables.Spells[card.TargetId].AbilityId : card.TargetId;
-        return AbilitySimDataFacade.Instance.GetIndexOfAbilityID(id);
-    }
+    public static AbilityRow RulesOf(Card card) =>
+        Tables.Abilities[card.CardType == CardType.Spell ? Tables.Spells[card.TargetId].AbilityId : card.TargetId];
 }

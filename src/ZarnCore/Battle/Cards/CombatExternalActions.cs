@@ -62,7 +62,7 @@ public sealed class CombatExternalActions(CombatSim sim)
             Queue(CombatExternalActionType.ActivateSpellCard, card.TargetId, card.Level, position);
         if (card.CardType != CardType.Ability || !IsPayableAndInHand(card.TargetId, card.CardId)) return;
         if (CombatUtilities.AttackingCombatantFromAbilityID(card.TargetId) is not { } hero) return;
-        var key = CombatAbilityManager.AbilityKey(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(card.TargetId), card.Level);
+        var key = CombatAbilityManager.AbilityKey(Tables.Abilities[card.TargetId], card.Level);
         Queue(CombatExternalActionType.ActivateAbilityCard, hero.Id, key, position);
     }
 
@@ -90,9 +90,8 @@ public sealed class CombatExternalActions(CombatSim sim)
 
     bool ActivateAbilityCard(CombatExternalAction action)
     {
-        var id = AbilitySimDataFacade.Instance.GetAbilityIDVerified(CombatAbilityManager.AbilityIndexFromKey(action.UserData1));
-        if (id == -1 || Tables.Cards.Find(id, CardType.Ability) is not { } card || !CanUseAbility(id, card.Id))
-            return false;
+        if (CombatAbilityManager.AbilityFromKey(action.UserData1) is not { } ability) return false;
+        if (Tables.Cards.Find(ability.Id, CardType.Ability) is not { } card || !CanUseAbility(ability.Id, card.Id)) return false;
         if (CombatUtilities.GetCombatantFromId(action.UserData0) is { } caster)
             CombatEvents.ActivateAbilityCard(caster, action.UserData1, new(action.Position.x, action.Position.y, caster.Position.z));
         return true;
@@ -114,18 +113,15 @@ public sealed class CombatExternalActions(CombatSim sim)
 
     bool CanCastSpell(int spellId) =>
         Tables.Spells.Find(spellId) is { } spell
-            && Tables.Cards.Find(spellId, CardType.Spell) is { } card
-            && IsPayableAndInHand(spell.AbilityId, card.Id);
+        && Tables.Cards.Find(spellId, CardType.Spell) is { } card
+        && IsPayableAndInHand(spell.AbilityId, card.Id);
 
     bool CanUseAbility(int abilityId, int cardId) =>
         IsPayableAndInHand(abilityId, cardId)
         && CombatUtilities.AttackingCombatantFromAbilityID(abilityId) is { Dead: false, CanActivateAbility: true };
 
-    bool IsPayableAndInHand(int abilityId, int cardId)
-    {
-        var abilities = AbilitySimDataFacade.Instance;
-        return abilities.GetIndexOfAbilityID(abilityId) is >= 0 and var ability
-            && sim.ActionPointManager.ActionPoints >= abilities.GetAbilityActionPointCost(ability)
-            && sim.CombatDeckManager.PlayerHand.Exists(card => card.CardId == cardId);
-    }
+    bool IsPayableAndInHand(int abilityId, int cardId) =>
+        Tables.Abilities.Find(abilityId) is { } ability
+        && sim.ActionPointManager.ActionPoints >= ability.ActionPoints
+        && sim.CombatDeckManager.PlayerHand.Exists(card => card.CardId == cardId);
 }

@@ -37,7 +37,7 @@ public static partial class CombatUtilities
             CombatDependencyBuilder.CardRarityFor(room.TypeId, CardType.Room),
         CombatantType.Spell => CombatDependencyBuilder.CardRarityFor(combatant.Rules.Id, CardType.Spell),
         CombatantType.Character when !combatant.IsBasic(combatant.CurrentAbility) => CombatDependencyBuilder.CardRarityFor(
-            AbilitySimDataFacade.Instance.GetAbilityID(combatant.CurrentAbility.AbilityDataSetElementIndex), CardType.Ability),
+            combatant.CurrentAbility.Rules.Id, CardType.Ability),
         CombatantType.Character when combatant.IsHero => CombatDependencyBuilder.CardRarityFor(combatant.Rules.Id, CardType.Hero),
         _ => CardRarity.Common,
     };
@@ -94,9 +94,5 @@ public static partial class CombatUtilities
         }
     }
 
-    public static int BasicRange(int characterId)
-    {
-        var abilities = AbilitySimDataFacade.Instance;
-        return abilities.GetAbilityRange(abilities.GetIndexOfAbilityID(Tables.Characters[characterId].PrimaryAbilityId));
-    }
+    public static int BasicRange(int characterId) => Tables.Abilities[Tables.Characters[characterId].PrimaryAbilityId].Range;
 }

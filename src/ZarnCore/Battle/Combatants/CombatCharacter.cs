@@ -47,7 +47,7 @@ public sealed partial class CombatCharacter : Combatant
         && !(IsExecutingAbility && CurrentAbility.HasOption(AbilityOptions.CannotChain));
 
     /// <summary>Abilities from cards aren't basic ones.</summary>
-    public override bool IsBasic(int abilityIndex) => !AbilitySimDataFacade.Instance.GetCharacterAssignment(abilityIndex);
+    public override bool IsBasic(AbilityRow ability) => !ability.IsCast;
 
     public override void Init(in CombatantInfo info)
     {

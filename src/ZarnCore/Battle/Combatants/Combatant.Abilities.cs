@@ -45,13 +45,13 @@ public partial class Combatant
     /// <summary>Whether a card's ability is paid for but hasn't begun. It must not be replaced by another one.</summary>
     protected bool IsWaitingToStart => !IsExecutingAbility && !IsBasic(CurrentAbility);
 
-    public bool IsBasic(CombatAbility? ability) => ability is not null && IsBasic(ability.AbilityDataSetElementIndex);
-    public virtual bool IsBasic(int abilityIndex) => true;
+    public bool IsBasic(CombatAbility? ability) => ability is not null && IsBasic(ability.Rules);
+    public virtual bool IsBasic(AbilityRow ability) => true;
     public bool IsDeath(CombatAbility? ability) => ability is not null && ability == death;
 
     public bool IsSubAbility(CombatAbility? ability) =>
         ability is not null && ability != PrimaryBasic && ability != SecondaryBasic && ability != death
-        && !AbilitySimDataFacade.Instance.GetCharacterAssignment(ability.AbilityDataSetElementIndex);
+        && !ability.Rules.IsCast;
 
     /// <summary>The attacker's spells have no targets: they have their effect where they were cast.</summary>
     public virtual TargetingBehaviors GetTargeting(CombatAbility ability) =>
@@ -214,12 +214,12 @@ public partial class Combatant
                 return;
             }
             if (!ability.HasOption(AbilityOptions.ResetCooldownOnEnd | AbilityOptions.SpawnLimitPreventsAbility)) ResetCooldown(ability);
-            CombatEvents.StartAbility(this, targetId, ability.AbilityDataSetElementIndex, AbilityDuration);
+            CombatEvents.StartAbility(this, targetId, ability.Rules.Index, AbilityDuration);
         }
         if (target is not null && (IsBasic(ability) || IsDeath(ability)) && CombatantAI.InAbilityRange(this, target, ability.TuningData))
             AbilityLocation = TargetPosition;
         if (Type != CombatantType.Projectile && AbilityTriggerTime == TickCount)
-            CombatEvents.AbilityTriggerTime(this, targetId, ability.AbilityDataSetElementIndex, AbilityDuration);
+            CombatEvents.AbilityTriggerTime(this, targetId, ability.Rules.Index, AbilityDuration);
 
         TickCount++;
         var goesOn = ability.DoAction(this, TickCount - 1);
@@ -240,6 +240,5 @@ public partial class Combatant
 
     static CombatAbility Ability(int key) => Accessors.Sim!.AbilityManager.GetAbilityByKey(key)!;
 
-    static CombatAbility Ability(int id, int level) =>
-        Accessors.Sim!.AbilityManager.GetAbility(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(id), level)!;
+    static CombatAbility Ability(int id, int level) => Accessors.Sim!.AbilityManager.GetAbility(Tables.Abilities[id], level)!;
 }

@@ -28,8 +28,7 @@ public static partial class CombatEvents
     public static void SpendCard(int abilityId, int cardId)
     {
         var deck = Battle.CombatDeckManager;
-        var abilities = AbilitySimDataFacade.Instance;
-        Battle.ActionPointManager.SpendPoints(abilities.GetAbilityActionPointCost(abilities.GetIndexOfAbilityID(abilityId)));
+        Battle.ActionPointManager.SpendPoints(Tables.Abilities[abilityId].ActionPoints);
         if (deck.PlayerHand.Find(card => card.CardId == cardId) is { } spent) deck.Discard(spent);
         if (deck.PeekAt(1) is null) deck.ReturnDiscardedToDrawPile();
         deck.Draw(false);
@@ -37,15 +36,12 @@ public static partial class CombatEvents
 
     public static void ActivateAbilityCard(Combatant combatant, int abilityKey, Int3 target)
     {
-        var abilities = AbilitySimDataFacade.Instance;
-        var index = CombatAbilityManager.AbilityIndexFromKey(abilityKey);
-        var id = abilities.GetAbilityID(index);
-        var options = abilities.GetOptions(index);
-        SpendCard(id, CombatUtilities.CardOf(id, CardType.Ability));
-        if ((options & AbilityOptions.TriggerOnPet) != 0 && CombatUtilities.TeammateWithOwner(combatant) is { IsActive: true } pet)
+        var ability = CombatAbilityManager.AbilityFromKey(abilityKey)!;
+        SpendCard(ability.Id, CombatUtilities.CardOf(ability.Id, CardType.Ability));
+        if (ability.Has(AbilityOptions.TriggerOnPet) && CombatUtilities.TeammateWithOwner(combatant) is { IsActive: true } pet)
             combatant = pet;
         if (combatant.SetAbility(abilityKey, target))
-            CombatEventsAbilityTriggered.SendMessage(combatant, id, (options & AbilityOptions.DontFaceOnCast) == 0);
+            CombatEventsAbilityTriggered.SendMessage(combatant, ability.Id, !ability.Has(AbilityOptions.DontFaceOnCast));
     }
 
     public static void ActivateSpellCard(int spellId, int level, int team, Int3 target)

@@ -65,20 +65,16 @@ public sealed partial class CombatDependencyBuilder
     /// <summary>Ends at abilities that are already known, and so also at circular references.</summary>
     void AddForAbility(int id, int level, CardRarity rarity)
     {
-        var rules = AbilitySimDataFacade.Instance;
-        if (rules.GetIndexOfAbilityID(id) is not (>= 0 and var row) || !abilities.Add(CombatAbilityManager.AbilityKey(row, level), 0))
-            return;
-        if (rules.GetProjectileID(row) is var projectile and not 0 && rules.GetAbilityBehaviorID(row) != AbilityBehaviorID.DeathSummon)
-            AddAbilitiesOf(Tables.Projectiles.Find(projectile), level, rarity);
+        if (Tables.Abilities.Find(id) is not { } ability || !abilities.Add(CombatAbilityManager.AbilityKey(ability, level), 0)) return;
+        if (ability.ProjectileId != 0 && ability.BehaviorType != AbilityBehaviorID.DeathSummon)
+            AddAbilitiesOf(Tables.Projectiles.Find(ability.ProjectileId), level, rarity);
 
-        var spawnId = rules.GetAbilitySpawnId(row);
-        var spawnLevel = level + new AbilityTuningData(row, level).SpawnTuning3;
-        switch (rules.GetAbilityBehaviorID(row))
+        var spawnId = ability.SpawnId;
+        var spawnLevel = level + new AbilityTuningData(ability, level).SpawnTuning3;
+        switch (ability.BehaviorType)
         {
             case AbilityBehaviorID.SetStance or AbilityBehaviorID.RandomAbility:
-                if (AbilityGroupSimDataFacade.Instance.GetIndexFromId(id) is >= 0 and var group)
-                    foreach (var member in AbilityGroupSimDataFacade.Instance.GetAbilities(group))
-                        AddForAbility(member, level, CardRarity.Common);
+                foreach (var member in ability.Group ?? []) AddForAbility(member, level, CardRarity.Common);
                 return;
             case AbilityBehaviorID.AbilityChainMovement:
                 AddForAbility(spawnId, level, rarity);
@@ -87,14 +83,14 @@ public sealed partial class CombatDependencyBuilder
                 minCharacters = CharactersToDrawFrom;
                 additionalCharacterLevels.Add((spawnLevel, rarity));
                 return;
-            case AbilityBehaviorID.DeathSummon when rules.GetSpawnType(row) == AbilitySpawnType.Character:
-                AddCharacter(rules.GetProjectileID(row), spawnLevel);
+            case AbilityBehaviorID.DeathSummon when ability.SpawningType == AbilitySpawnType.Character:
+                AddCharacter(ability.ProjectileId, spawnLevel);
                 break;
             case AbilityBehaviorID.DeathSummon:
-                AddStationary(rules.GetProjectileID(row), spawnLevel, rarity);
+                AddStationary(ability.ProjectileId, spawnLevel, rarity);
                 break;
         }
-        switch (rules.GetSpawnType(row))
+        switch (ability.SpawningType)
         {
             case AbilitySpawnType.StatusEffect when (StatusBehaviorID)spawnId is StatusBehaviorID.DamageReflect
                 or StatusBehaviorID.DamageTransfer:

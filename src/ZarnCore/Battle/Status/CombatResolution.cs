@@ -15,7 +15,7 @@ public static partial class CombatResolution
         if (applied && !damages)
         {
             CombatEventsCombatantHealthChanged.SendMessage(
-                target, 0, caster.AbilityId, caster.CurrentAbility.AbilityDataSetElementIndex, caster);
+                target, 0, caster.AbilityId, caster.CurrentAbility.Rules.Index, caster);
         }
         if (!damages && !applied) return false;
         if (caster.Type == CombatantType.Projectile || tuning.HasOption(AbilityOptions.HitOnce)) caster.AbilityTrackingData.Add(target.Id);
@@ -47,7 +47,7 @@ public static partial class CombatResolution
         }
         if (target.SpellShielded && damageDelta >= 1 && (caster.Type == CombatantType.Spell || caster.FromSpell))
             damageDelta = Math.Max(damageDelta * ShieldedSpellPercent / 100, 1);
-        return ResolveCombat(target, caster, damageDelta, caster.AbilityId, ability.AbilityDataSetElementIndex);
+        return ResolveCombat(target, caster, damageDelta, caster.AbilityId, ability.Rules.Index);
     }
 
     public static int ResolveCombat(Combatant target, Combatant? source, int damageDelta, int abilityId, int abilityType)
@@ -96,14 +96,14 @@ public static partial class CombatResolution
         var amount = power < 1 ? Math.Max(power, health - caster.CombatStats.MaxHealth)
             : tuning.CanDamage(TargetValidations.SelfDamageAsPercent) ? Math.Min(Math.Max(keep, power * health / 100), health - keep)
             : Math.Min(health - keep, power);
-        if (amount != 0) ChangeHealth(caster, -amount, -1, caster.CurrentAbility.AbilityDataSetElementIndex, caster);
+        if (amount != 0) ChangeHealth(caster, -amount, -1, caster.CurrentAbility.Rules.Index, caster);
     }
 
     public static void ApplyCreatorDamage(Combatant caster, AbilityTuningData tuning, Combatant creator)
     {
         var (health, power) = (creator.CombatStats.Health, tuning.CreatorPower);
         var amount = power < 1 ? Math.Max(power, health - creator.CombatStats.MaxHealth) : Math.Min(health, power);
-        if (amount != 0) ChangeHealth(creator, -amount, -1, caster.CurrentAbility.AbilityDataSetElementIndex, caster);
+        if (amount != 0) ChangeHealth(creator, -amount, -1, caster.CurrentAbility.Rules.Index, caster);
     }
 
     /// <summary>Whether the target is still close enough for a blow that was aimed at it.</summary>

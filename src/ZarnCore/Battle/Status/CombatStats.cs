@@ -133,7 +133,7 @@ public sealed class CombatStats
 
         if (shield > 0) return 0;
         var capped = Math.Min(amount - amount * Math.Min(reduction, 100) / 100, Health);
-        var type = abilityType < 0 ? DamageType.None : AbilitySimDataFacade.Instance.DamageType(abilityType);
+        var type = abilityType < 0 ? DamageType.None : Tables.Abilities.Rows[abilityType].DamageType;
         var result = -CombatUtilities.DamageTypeBonus(-capped, type, receiver.DamageType);
         if (Status.StatusAmount(BodyStatus.Unkillable) >= 1) result = Math.Min(result, Health - 1);
         var info = new DamageInfo(amount, result, abilityId, abilityType);

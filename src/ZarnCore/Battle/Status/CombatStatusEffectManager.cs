@@ -28,7 +28,7 @@ public sealed class CombatStatusEffectManager
             var type = ProgramTypes.Find($"ZarnCore.StatusEffects.{id}")
                 ?? throw new InvalidOperationException($"There is no class for the status effect {id}");
             var behavior = (IStatusBehavior)Activator.CreateInstance(type)!;
-            behavior.Init(StatusDataFacade.Instance.GetTableIndex(id));
+            behavior.Init(Tables.Statuses.Find(id)?.Index ?? -1);
             statusBehaviorDictionary[(int)id] = behavior;
         }
         CombatEventsCombatantCreated.AddListener(sim, CombatantCreated);
@@ -71,7 +71,7 @@ public sealed class CombatStatusEffectManager
         data.CreatorId = creatorId;
         data.CreatorTeamId = teamId;
         data.InitialDuration = data.RemainingDuration = tuning.SpawnTimeLimit;
-        data.AbilityIndex = tuning.DataSetIndex;
+        data.AbilityIndex = tuning.Rules.Index;
         data.UserData = tuning.SpawnTuning1;
         data.UserData2 = tuning.SpawnTuning2;
         data.UserData3 = tuning.SpawnTuning3;

@@ -20,52 +20,39 @@ public enum AbilityRenderingOptions
     EnterAttackStateImmediately = 1024,
 }
 
-/// <summary>How abilities look. The rows have the same indices as those of <see cref="AbilitySimDataFacade"/>.</summary>
-public sealed class AbilityRenderingDataFacade : RulesDataFacade<AbilityRenderingDataFacade, AbilityRenderingDataFacade.MappedRows>
+/// <summary>How abilities look. An ability has the same position here as in <see cref="AbilitySimDataFacade"/>.</summary>
+public sealed class AbilityRenderingDataFacade()
+    : RulesDataFacade<AbilityRenderingDataFacade, int, AbilityLookRow>(new(look => look.AbilityId))
 {
-    /// <summary>Used for abilities that aren't in a table.</summary>
-    static readonly MappedRows Nothing = new();
+    static readonly AbilityLookRow Nothing = new();
 
-    readonly RowIndex<MappedRows, int> byId = new(row => row.abilityid);
+    /// <summary>For events, which name abilities by their position, and -1 for what no ability has done.</summary>
+    public AbilityLookRow At(int index) => index == -1 ? Nothing : Rows[index];
+}
 
-    public int GetAbilityID(int index) => Rows[index].abilityid;
-    public int IndexFromAbilityID(int abilityId) => Find(byId, abilityId);
-    public string GetInternalName(int index) => Row(index).internalname;
-    public string GetAnimation(int index) => Row(index).animation;
-    public string GetHitVFX(int index, bool bonus) => bonus ? Row(index).bonusHitvfx : Row(index).hitvfx;
-    public string GetTriggerVFX(int index) => Row(index).triggervfx;
-    public string GetAbilityStatusVFX(int index) => Row(index).statusvfx;
-    public string GetAbilityStatusTickVFX(int index) => Row(index).statusTickVFX;
-    public string GetCastVFX(int index) => Row(index).castvfx;
-    public string ColorHex(int index) => Row(index).colorHex;
-    public AbilityRenderingOptions Options(int index) => Row(index).options;
-
-    /// <summary>True if any of the given options is set.</summary>
-    public bool HasOption(int index, AbilityRenderingOptions option) => (Row(index).options & option) != 0;
-    public bool GetInstantDamage(int index) => HasOption(index, AbilityRenderingOptions.InstantDamage);
+public sealed record AbilityLookRow : RulesRow
+{
+    [Slot(0), Key("abilityid"), RowKey] public int AbilityId { get; init; }
+    [Slot(1), Key("internalname")] public string Name { get; init; } = "";
+    [Slot(2)] public string Animation { get; init; } = "";
+    [Slot(3), Key("hitvfx"), Refers<VFXDataFacade>] public string HitEffect { get; init; } = "";
+    [Slot(4), Key("bonusHitvfx"), Refers<VFXDataFacade>] public string BonusHitEffect { get; init; } = "";
+    [Slot(5), Key("triggervfx"), Refers<VFXDataFacade>] public string TriggerEffect { get; init; } = "";
 
     /// <summary>
     /// The shape, flags, kind of range and leash of the targeting preview, one byte each with the shape in the lowest; 0 for no preview.
     /// </summary>
-    public int GetAbilityPreviewData(int index) => Row(index).abilityPreviewData;
-    public int GetAbilityPreviewOffset(int index) => Row(index).abilitypreviewoffset;
+    [Slot(6), Key("abilityPreviewData")] public int PreviewData { get; init; }
 
-    MappedRows Row(int index) => index == -1 ? Nothing : Rows[index];
+    [Slot(7), Key("abilitypreviewoffset")] public int PreviewOffset { get; init; }
+    [Slot(8), Key("statusvfx"), Refers<VFXDataFacade>] public string StatusEffect { get; init; } = "";
+    [Slot(9), Key("statusTickVFX"), Refers<VFXDataFacade>] public string StatusTickEffect { get; init; } = "";
+    [Slot(10), Key("castvfx"), Refers<VFXDataFacade>] public string CastEffect { get; init; } = "";
+    [Slot(11)] public AbilityRenderingOptions Options { get; init; }
+    [Slot(12), Key("colorHex")] public string Color { get; init; } = "";
 
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int abilityid;
-        [Slot(1)] public string internalname = "";
-        [Slot(2)] public string animation = "";
-        [Slot(3), Refers<VFXDataFacade>] public string hitvfx = "";
-        [Slot(4), Refers<VFXDataFacade>] public string bonusHitvfx = "";
-        [Slot(5), Refers<VFXDataFacade>] public string triggervfx = "";
-        [Slot(6)] public int abilityPreviewData;
-        [Slot(7)] public int abilitypreviewoffset;
-        [Slot(8), Refers<VFXDataFacade>] public string statusvfx = "";
-        [Slot(9), Refers<VFXDataFacade>] public string statusTickVFX = "";
-        [Slot(10), Refers<VFXDataFacade>] public string castvfx = "";
-        [Slot(11)] public AbilityRenderingOptions options;
-        [Slot(12)] public string colorHex = "";
-    }
+    public bool IsInstant => Has(AbilityRenderingOptions.InstantDamage);
+
+    /// <summary>True if any of the given options is set.</summary>
+    public bool Has(AbilityRenderingOptions any) => (Options & any) != 0;
 }

@@ -3,84 +3,97 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>
-/// What abilities do in battles. Most values are packed into words of bytes, halves or 10-bit fields, which the getters unpack. The growth
-/// by level is applied elsewhere. Times are in ticks, ranges in navigation nodes.
-/// </summary>
-public sealed class AbilitySimDataFacade : RulesDataFacade<AbilitySimDataFacade, AbilitySimDataFacade.MappedRows>
+/// <summary>What abilities do in battles.</summary>
+public sealed class AbilitySimDataFacade() : RulesDataFacade<AbilitySimDataFacade, int, AbilityRow>(new(ability => ability.Id))
 {
-    readonly RowIndex<MappedRows, int> byId = new(row => row.abilityid);
-
     public override bool Sim => true;
+}
 
-    public int GetIndexOfAbilityID(int abilityId) => Find(byId, abilityId);
-    public int GetAbilityID(int index) => Rows[index].abilityid;
-    public int GetAbilityIDVerified(int index) => index >= 0 && index < Count ? Rows[index].abilityid : -1;
+/// <summary>
+/// Most values are packed into words of bytes, halves or 10-bit fields. The growth by level is applied elsewhere. Times are in ticks,
+/// ranges in navigation nodes.
+/// </summary>
+public sealed record AbilityRow : RulesRow
+{
+    [Slot(0), Key("abilityid"), RowKey] public int Id { get; init; }
+    [Slot(1), Key("characterassignment")] public int Assignment { get; init; }
+    [Slot(2)] public uint Behaviors { get; init; }
+    [Slot(3)] public uint Cost { get; init; }
+    [Slot(4)] public TargetValidations DamageValidation { get; init; }
+    [Slot(5)] public uint EnemyPower { get; init; }
+    [Slot(6)] public uint AllyPower { get; init; }
+    [Slot(7)] public uint SpecialPower { get; init; }
+    [Slot(8)] public uint Ranges { get; init; }
+    [Slot(9)] public uint Timing { get; init; }
+    [Slot(10)] public uint Spawning { get; init; }
 
-    /// <summary>False for basic attacks and for abilities that follow from others.</summary>
-    public bool GetCharacterAssignment(int index) => Rows[index].characterassignment != 0;
+    /// <summary>The character, object, status effect or following ability, depending on type and behaviour.</summary>
+    [Slot(11), Key("spawnID")] public int SpawnId { get; init; }
 
-    public uint GetBehaviors(int index) => Rows[index].behaviors;
-    public uint GetCost(int index) => Rows[index].cost;
-    public uint GetEnemyPower(int index) => Rows[index].enemyPower;
-    public uint GetAllyPower(int index) => Rows[index].allyPower;
-    public uint GetSpecialPower(int index) => Rows[index].specialPower;
-    public uint GetRanges(int index) => Rows[index].ranges;
-    public uint GetTiming(int index) => Rows[index].timing;
-    public uint GetSpawning(int index) => Rows[index].spawning;
-    public uint PowerProgression(int index) => Rows[index].powerProgression;
-    public uint SpawningProgression(int index) => Rows[index].spawnProgression;
-    public uint TargetingProgression(int index) => Rows[index].targetProgression;
+    [Slot(12)] public TargetValidations StatusValidation { get; init; }
 
-    public TargetValidations GetDamageValidation(int index) => Rows[index].damageValidation;
-    public int GetAbilitySpawnId(int index) => Rows[index].spawnID;
-    public TargetValidations GetStatusValidation(int index) => Rows[index].statusValidation;
-    public int GetProjectileID(int index) => Rows[index].projectileID;
-    public AbilityOptions GetOptions(int index) => Rows[index].options;
+    /// <summary>For an ability that answers deaths: who is summoned when somebody great falls.</summary>
+    [Slot(13), Key("projectileID")] public int ProjectileId { get; init; }
 
-    public AbilityBehaviorID GetAbilityBehaviorID(int index) => (AbilityBehaviorID)Bits(Rows[index].behaviors, 0, 8);
-    public int GetBehaviorDirection(int index) => Bits(Rows[index].behaviors, 8, 8);
-    public int ProjectileTiming(int index) => Bits(Rows[index].behaviors, 16, 8);
-    public int TargetLimit(int index) => Bits(Rows[index].behaviors, 24, 8);
-    public int GetAbilityActionPointCost(int index) => Bits(Rows[index].cost, 0, 16);
-    public int SpawnTuning3(int index) => Bits(Rows[index].cost, 16, 16);
-    public int AoEHeight(int index) => Bits(Rows[index].ranges, 0, 8);
-    public int AoERange(int index) => Bits(Rows[index].ranges, 8, 8);
-    public int GetAbilityRange(int index) => Bits(Rows[index].ranges, 16, 8);
-    public int MinRange(int index) => Bits(Rows[index].ranges, 24, 8);
-    public int GetAbilityTriggerTime(int index) => Bits(Rows[index].timing, 0, 10);
-    public int Cooldown(int index) => Bits(Rows[index].timing, 10, 10);
-    public int GetAbilityDuration(int index) => Bits(Rows[index].timing, 20, 10);
-    public AbilitySpawnType GetSpawnType(int index) => (AbilitySpawnType)Bits(Rows[index].spawning, 30, 2);
-    public DamageType DamageType(int index) => (DamageType)Bits(Rows[index].types, 0, 8);
-    public int GetAoERangeProgression(int index) => Bits(Rows[index].targetProgression, 8, 8);
-    public int GetAoEHeightProgression(int index) => Bits(Rows[index].targetProgression, 16, 8);
+    [Slot(14)] public AbilityOptions Options { get; init; }
+    [Slot(15)] public uint Types { get; init; }
+    [Slot(16)] public uint PowerProgression { get; init; }
+    [Slot(17)] public uint SpawnProgression { get; init; }
+    [Slot(18)] public uint TargetProgression { get; init; }
 
-    static int Bits(uint word, int from, int count) => (int)(word >> from & (1u << count) - 1);
+    public AbilityLookRow Look => Tables.AbilityLooks.Rows[Index];
 
-    public sealed record MappedRows
+    /// <summary>The abilities that belong to it, if there are any.</summary>
+    public int[]? Group => Tables.AbilityGroups.Find(Id)?.AbilityIds;
+
+    /// <summary>Basic attacks and abilities that follow from others aren't cast by themselves.</summary>
+    public bool IsCast => Assignment != 0;
+
+    public AbilityBehaviorID BehaviorType => (AbilityBehaviorID)Bits(Behaviors, 0, 8);
+    public int BehaviorDirection => Bits(Behaviors, 8, 8);
+
+    /// <summary>The flight time of projectiles; other behaviours use it for other times.</summary>
+    public int ProjectileTiming => Bits(Behaviors, 16, 8);
+
+    public int TargetLimit => Bits(Behaviors, 24, 8);
+    public int ActionPoints => Bits(Cost, 0, 16);
+    public int AoEHeight => Bits(Ranges, 0, 8);
+    public int AoERange => Bits(Ranges, 8, 8);
+    public int Range => Bits(Ranges, 16, 8);
+    public int MinRange => Bits(Ranges, 24, 8);
+    public int TriggerTime => Bits(Timing, 0, 10);
+    public int Cooldown => Bits(Timing, 10, 10);
+    public int Duration => Bits(Timing, 20, 10);
+    public int SpawnTimeLimit => Bits(Spawning, 0, 10);
+    public int SpawnTuning1 => Bits(Spawning, 20, 10);
+    public int SpawnTuning2 => Bits(Spawning, 10, 10);
+    public int SpawnTuning3 => High(Cost);
+    public AbilitySpawnType SpawningType => (AbilitySpawnType)Bits(Spawning, 30, 2);
+    public DamageType DamageType => (DamageType)Bits(Types, 0, 8);
+    public int EnemyCharacterPower => High(EnemyPower);
+    public int EnemyObjectPower => Low(EnemyPower);
+    public int AllyCharacterPower => High(AllyPower);
+    public int AllyObjectPower => Low(AllyPower);
+    public int CreatorPower => High(SpecialPower);
+    public int SelfPower => Low(SpecialPower);
+    public int AoERangeGrowth => Bits(TargetProgression, 8, 8);
+    public int AoEHeightGrowth => Bits(TargetProgression, 16, 8);
+
+    public ICombatantRow? Summon => SummonOf(SpawnId);
+
+    /// <summary>The character or object with this id, depending on which of the two it summons.</summary>
+    public ICombatantRow? SummonOf(int id) => SpawningType switch
     {
-        [Slot(0), RowKey] public int abilityid;
-        [Slot(1)] public int characterassignment;
-        [Slot(2)] public uint behaviors;
-        [Slot(3)] public uint cost;
-        [Slot(4)] public TargetValidations damageValidation;
-        [Slot(5)] public uint enemyPower;
-        [Slot(6)] public uint allyPower;
-        [Slot(7)] public uint specialPower;
-        [Slot(8)] public uint ranges;
-        [Slot(9)] public uint timing;
-        [Slot(10)] public uint spawning;
-        [Slot(11)] public int spawnID;
-        [Slot(12)] public TargetValidations statusValidation;
+        AbilitySpawnType.Character => Tables.Characters.Find(id),
+        AbilitySpawnType.Stationary => Tables.Objects.Find(id),
+        _ => null,
+    };
 
-        /// <summary>For an ability that answers deaths: who is summoned when somebody great falls.</summary>
-        [Slot(13)] public int projectileID;
+    public bool Has(AbilityOptions any) => (Options & any) != 0;
 
-        [Slot(14)] public AbilityOptions options;
-        [Slot(15)] public uint types;
-        [Slot(16)] public uint powerProgression;
-        [Slot(17)] public uint spawnProgression;
-        [Slot(18)] public uint targetProgression;
-    }
+    /// <summary>Part of a word; also for the words of growth.</summary>
+    public static int Bits(uint word, int from, int count) => (int)(word >> from & (1u << count) - 1);
+
+    static int High(uint word) => (short)(word >> 16);
+    static int Low(uint word) => (short)word;
 }

@@ -1,31 +1,20 @@
-using TolmCommon.Core;
 using TolmCommon.Core.Records;
 using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
 /// <summary>One row for each kind of status effect.</summary>
-public sealed class StatusDataFacade : RulesDataFacade<StatusDataFacade, StatusDataFacade.MappedRows>
+public sealed class StatusDataFacade() : RulesDataFacade<StatusDataFacade, StatusBehaviorID, StatusRow>(new(status => status.Id))
 {
-    readonly RowIndex<MappedRows, StatusBehaviorID> byId = new(row => row.statusbehaviour);
-
     public override bool Sim => true;
+}
 
-    public int GetTableIndex(StatusBehaviorID id) => Find(byId, id);
-    public bool IsHeadVFX(int index) => Row(index)?.headvfx == 1;
-    public int GetTuningData(int index) => Row(index)?.tuningData ?? 0;
+public sealed record StatusRow : RulesRow
+{
+    [Slot(0), Key("statusbehaviour"), RowKey] public StatusBehaviorID Id { get; init; }
 
-    MappedRows? Row(int index)
-    {
-        if (index >= 0) return Rows[index];
-        Log.Error($"no match for status index: {index}");
-        return null;
-    }
+    /// <summary>1 if its sign is shown over the bearer's head.</summary>
+    [Slot(1), Key("headvfx")] public int Overhead { get; init; }
 
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public StatusBehaviorID statusbehaviour;
-        [Slot(1)] public int headvfx;
-        [Slot(2)] public int tuningData;
-    }
+    [Slot(2)] public int TuningData { get; init; }
 }

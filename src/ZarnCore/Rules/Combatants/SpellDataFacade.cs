@@ -29,9 +29,5 @@ public sealed record SpellRow : RulesRow, ICombatantRow
     TargetingBehaviors ICombatantRow.PrimaryTargeting => TrapTargeting;
 
     /// <summary>A trap detects enemies within the range of its ability.</summary>
-    public void SetCombatStats(int level, CombatStats stats)
-    {
-        var abilities = AbilitySimDataFacade.Instance;
-        stats.Awareness = abilities.GetAbilityRange(abilities.GetIndexOfAbilityID(AbilityId));
-    }
+    public void SetCombatStats(int level, CombatStats stats) => stats.Awareness = Tables.Abilities[AbilityId].Range;
 }

@@ -13,13 +13,13 @@ static class EffectsWithoutPeriod
 
     [LintCheck]
     public static IEnumerable<Finding> Find(AllTables tables) =>
-        from ability in tables.Rows<AbilitySimDataFacade, AbilitySimDataFacade.MappedRows>()
-        let status = (AbilitySpawnType)(ability.row.spawning >> 30) == AbilitySpawnType.StatusEffect
-            ? (StatusBehaviorID)ability.row.spawnID
+        from ability in tables.Rows<AbilitySimDataFacade, AbilityRow>()
+        let status = ability.row.SpawningType == AbilitySpawnType.StatusEffect
+            ? (StatusBehaviorID)ability.row.SpawnId
             : StatusBehaviorID.None
-        let behavior = (AbilityBehaviorID)(ability.row.behaviors & 255)
-        let missing = Periodic.Contains(status) && ability.row.cost >> 16 == 0 ? ("cost", $"{status} has no third value, its period")
-            : behavior == AbilityBehaviorID.Channeled && (ability.row.spawning >> 10 & 1023) == 0
+        let behavior = ability.row.BehaviorType
+        let missing = Periodic.Contains(status) && ability.row.SpawnTuning3 == 0 ? ("cost", $"{status} has no third value, its period")
+            : behavior == AbilityBehaviorID.Channeled && ability.row.SpawnTuning2 == 0
                 ? ("spawning", $"{behavior} has no second value, its period")
             : default
         where missing != default

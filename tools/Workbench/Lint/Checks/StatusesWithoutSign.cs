@@ -12,8 +12,8 @@ static class StatusesWithoutSign
         var drawn = Sprites.Names.ToHashSet();
         return
         [
-            .. from effect in tables.Rows<VFXDataFacade, VFXDataFacade.MappedRows>()
-               let picture = StatusSign.PictureOf(effect.row.vfxid!)
+            .. from effect in tables.Rows<VFXDataFacade, EffectRow>()
+               let picture = StatusSign.PictureOf(effect.row.Id!)
                where picture is not null && !drawn.Contains(picture)
                select effect.table.Wrong(effect.row, "vfxid", $"there is no picture {picture}"),
         ];

@@ -18,16 +18,15 @@ static class AbilityLooks
     const int RoomsAround = 0x00040101;
     const int RoomsBelow = 0x00042101;
 
-    public static AbilityRenderingDataFacade.MappedRows Of(
-        Entry entry, AbilitySimDataFacade.MappedRows sim, AbilityUse use, StatusBehaviorID status)
+    public static AbilityLookRow Of(
+        Entry entry, AbilityRow sim, AbilityUse use, StatusBehaviorID status)
     {
-        var damage = (DamageType)sim.types;
-        var hurts = sim.enemyPower != 0 && damage != DamageType.None;
+        var hurts = sim.EnemyPower != 0 && sim.DamageType != DamageType.None;
         return new()
         {
-            abilityid = sim.abilityid,
-            internalname = entry.Name,
-            animation = entry.Words("animation")
+            AbilityId = sim.Id,
+            Name = entry.Name,
+            Animation = entry.Words("animation")
                 ?? use switch
                 {
                     AbilityUse.Basic => "Ability1",
@@ -35,23 +34,23 @@ static class AbilityLooks
                     AbilityUse.Card => $"Ability{3 + entry.Number("slot")}",
                     _ => "",
                 },
-            hitvfx = hurts ? $"Hit_{damage}" : "",
-            bonusHitvfx = hurts ? "Hit_Bonus" : "",
-            triggervfx = entry.Words("effect") ?? "",
-            castvfx = use == AbilityUse.Card ? "Cast_Card" : "",
-            statusvfx = status == StatusBehaviorID.None ? "" : $"Status_{status}",
-            statusTickVFX = status switch
+            HitEffect = hurts ? $"Hit_{sim.DamageType}" : "",
+            BonusHitEffect = hurts ? "Hit_Bonus" : "",
+            TriggerEffect = entry.Words("effect") ?? "",
+            CastEffect = use == AbilityUse.Card ? "Cast_Card" : "",
+            StatusEffect = status == StatusBehaviorID.None ? "" : $"Status_{status}",
+            StatusTickEffect = status switch
             {
                 StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus
                     or StatusBehaviorID.DamagingAura => "Tick_Harm",
                 StatusBehaviorID.HealOverTime or StatusBehaviorID.HealingAura => "Tick_Heal",
                 _ => "",
             },
-            colorHex = entry.Words("flash") ?? "",
-            options = entry.Flags<AbilityRenderingOptions>()
+            Color = entry.Words("flash") ?? "",
+            Options = entry.Flags<AbilityRenderingOptions>()
                 | (entry.Has("flash") ? AbilityRenderingOptions.UseCustomHitFlashColor : 0)
                 | (use == AbilityUse.Basic && entry.Has("summons") ? AbilityRenderingOptions.UseSummonPreview : 0)
-                | (BehaviorOf(sim) == AbilityBehaviorID.Channeled ? AbilityRenderingOptions.RotateDuringAbility : 0)
+                | (sim.BehaviorType == AbilityBehaviorID.Channeled ? AbilityRenderingOptions.RotateDuringAbility : 0)
                 | (status is StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus
                     ? AbilityRenderingOptions.UsePoisonTextColor
                     : 0)
@@ -59,7 +58,7 @@ static class AbilityLooks
                 | (use == AbilityUse.Card && entry.Number("area") == 0 && PreviewOf(entry, sim, status) == AtSpot
                     ? AbilityRenderingOptions.UseTargetIndicator
                     : 0),
-            abilityPreviewData = use switch
+            PreviewData = use switch
             {
                 AbilityUse.Card or AbilityUse.Spell => PreviewOf(entry, sim, status),
                 AbilityUse.Basic => ReachOf(entry, sim),
@@ -68,26 +67,23 @@ static class AbilityLooks
         };
     }
 
-    static AbilityBehaviorID BehaviorOf(AbilitySimDataFacade.MappedRows sim) => (AbilityBehaviorID)(sim.behaviors & 255);
-
     /// <summary>How far someone or something reaches by itself.</summary>
-    static int ReachOf(Entry entry, AbilitySimDataFacade.MappedRows sim) => BehaviorOf(sim) switch
+    static int ReachOf(Entry entry, AbilityRow sim) => sim.BehaviorType switch
     {
         AbilityBehaviorID.VerticalRoomTeleport => RoomsBelow,
         AbilityBehaviorID.RoomTargeted => RoomsAround,
         _ => entry.Number("range") > 0 ? ReachOfCaster : 0,
     };
 
-    static int PreviewOf(Entry entry, AbilitySimDataFacade.MappedRows sim, StatusBehaviorID status) =>
-        BehaviorOf(sim) switch
-        {
-            _ when status == StatusBehaviorID.Rally => PathOfAll,
-            _ when entry.Number("area") >= 60 => Everywhere,
-            AbilityBehaviorID.Channeled or AbilityBehaviorID.Charge => AlongFloor,
-            AbilityBehaviorID.WraithWalk => PathToSpot,
-            _ when entry.Number("range") == 0 => AroundCaster,
-            _ => AtSpot,
-        };
+    static int PreviewOf(Entry entry, AbilityRow sim, StatusBehaviorID status) => sim.BehaviorType switch
+    {
+        _ when status == StatusBehaviorID.Rally => PathOfAll,
+        _ when entry.Number("area") >= 60 => Everywhere,
+        AbilityBehaviorID.Channeled or AbilityBehaviorID.Charge => AlongFloor,
+        AbilityBehaviorID.WraithWalk => PathToSpot,
+        _ when entry.Number("range") == 0 => AroundCaster,
+        _ => AtSpot,
+    };
 
     public static ProjectileLookRow OfProjectile(Entry entry, int id)
     {

@@ -15,9 +15,9 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
 
     readonly Dictionary<string, int> known = [];
 
-    public List<AbilitySimDataFacade.MappedRows> Sim { get; } = [];
-    public List<AbilityRenderingDataFacade.MappedRows> Rendering { get; } = [];
-    public List<AbilityGroupSimDataFacade.MappedRows> Groups { get; } = [];
+    public List<AbilityRow> Sim { get; } = [];
+    public List<AbilityLookRow> Rendering { get; } = [];
+    public List<AbilityGroupRow> Groups { get; } = [];
     public List<ProjectileRow> ProjectileSim { get; } = [];
     public List<ProjectileLookRow> ProjectileRendering { get; } = [];
 
@@ -48,49 +48,48 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
         var grows = !isStance && !entry.Has("fixed");
         var growing = entry.Numbers("growing");
         var damage = entry.OneOf<DamageType>()?.member ?? DamageType.None;
-        var row = new AbilitySimDataFacade.MappedRows
+        var flies = behavior is AbilityBehaviorID.Projectile or AbilityBehaviorID.DoubleProjectile or AbilityBehaviorID.RicochetProjectile
+            or AbilityBehaviorID.AoEProjectile;
+        var row = new AbilityRow
         {
-            abilityid = id,
-            characterassignment = use == AbilityUse.Card || entry.Has("own") ? 1 : 0,
-            behaviors = Bytes(entry, (int)behavior, DirectionOf(entry, behavior, direction), entry.Number("flight"), entry.Number("limit")),
-            cost = Halves(spawn.tuning3, entry.Number("cost")),
-            damageValidation = isStance
+            Id = id,
+            Assignment = use == AbilityUse.Card || entry.Has("own") ? 1 : 0,
+            Behaviors = Bytes(entry, (int)behavior, DirectionOf(entry, behavior, direction), entry.Number("flight"), entry.Number("limit")),
+            Cost = Halves(spawn.tuning3, entry.Number("cost")),
+            DamageValidation = isStance
                 ? (TargetValidations)Vocabulary.AimOf(entry, "aims")
                 : Vocabulary.TargetsOf(entry, entry.Has("on") ? "on" : "reaching"),
-            enemyPower = Halves(power.Item1, power.Item2),
-            allyPower = Halves(ally.Item1, ally.Item2),
-            specialPower = Halves(creator, self),
-            ranges = Bytes(entry, entry.Number("height", 2), entry.Number("area"), entry.Number("range"), entry.Number("nearest")),
-            timing = TenBits(entry, entry.Number("hit"), entry.Number("rest"), entry.Number("length")),
-            spawning = TenBits(entry, spawn.life, spawn.tuning2, spawn.tuning1) | (uint)spawn.type << 30,
-            spawnID = spawn.id,
-            statusValidation = Vocabulary.TargetsOf(entry, "to"),
-            options = entry.Flags<AbilityOptions>(),
-            types = (uint)damage,
-            powerProgression = grows
+            EnemyPower = Halves(power.Item1, power.Item2),
+            AllyPower = Halves(ally.Item1, ally.Item2),
+            SpecialPower = Halves(creator, self),
+            Ranges = Bytes(entry, entry.Number("height", 2), entry.Number("area"), entry.Number("range"), entry.Number("nearest")),
+            Timing = TenBits(entry, entry.Number("hit"), entry.Number("rest"), entry.Number("length")),
+            Spawning = TenBits(entry, spawn.life, spawn.tuning2, spawn.tuning1) | (uint)spawn.type << 30,
+            SpawnId = spawn.id,
+            StatusValidation = Vocabulary.TargetsOf(entry, "to"),
+            ProjectileId = behavior switch
+            {
+                _ when flies => entry.Number("flies", id + ProjectileOffset),
+                AbilityBehaviorID.DeathSummon when entry.Words("greater") is { } greater => Summoned(entry, greater).id,
+                _ => 0,
+            },
+            Options = entry.Flags<AbilityOptions>(),
+            Types = (uint)damage,
+            PowerProgression = grows
                 ? Bytes(entry, power == (0, 0) ? 0 : Growth, ally == (0, 0) ? 0 : Growth, self == 0 ? 0 : Growth, creator == 0 ? 0 : Growth)
                 : 0,
-            spawnProgression = Bytes(entry, [.. Enumerable.Range(0, 4).Select(value => growing.Contains(value) ? Growth : 0)]),
+            SpawnProgression = Bytes(entry, [.. Enumerable.Range(0, 4).Select(value => growing.Contains(value) ? Growth : 0)]),
         };
         Sim.Add(row);
         Rendering.Add(AbilityLooks.Of(
             entry, row, use, spawn.type == AbilitySpawnType.StatusEffect ? (StatusBehaviorID)spawn.id : StatusBehaviorID.None));
-        if (behavior is AbilityBehaviorID.Projectile or AbilityBehaviorID.DoubleProjectile or AbilityBehaviorID.RicochetProjectile
-            or AbilityBehaviorID.AoEProjectile)
+        if (flies)
         {
-            AddProjectile(entry, row);
+            ProjectileSim.Add(new() { Id = row.ProjectileId, PrimaryAbilityId = id });
+            ProjectileRendering.Add(AbilityLooks.OfProjectile(entry, row.ProjectileId));
         }
-        if (behavior == AbilityBehaviorID.DeathSummon && entry.Words("greater") is { } greater)
-            row.projectileID = Summoned(entry, greater).id;
         AddGroup(entry, id, isStance);
         return id;
-    }
-
-    void AddProjectile(Entry entry, AbilitySimDataFacade.MappedRows ability)
-    {
-        ability.projectileID = entry.Number("flies", ability.abilityid + ProjectileOffset);
-        ProjectileSim.Add(new() { Id = ability.projectileID, PrimaryAbilityId = ability.abilityid });
-        ProjectileRendering.Add(AbilityLooks.OfProjectile(entry, ability.projectileID));
     }
 
     void AddGroup(Entry entry, int id, bool isStance)
@@ -102,7 +101,7 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
                 AddChild(entry, "onset", AbilityUse.Part),
             ]
             : [.. entry.Children.Where(child => child.Kind == "choice").Select(child => Add(child, AbilityUse.Part))];
-        if (members.Length > 0) Groups.Add(new() { abilitygroupid = id, abilityids = members });
+        if (members.Length > 0) Groups.Add(new() { Id = id, AbilityIds = members });
     }
 
     (AbilitySpawnType type, int id, int life, int tuning1, int tuning2, int tuning3) SpawnOf(

@@ -19,16 +19,16 @@ sealed class CardRows
         Add(hero, CardType.Hero, rarity, league, "hero-" + hero.Slug, CardStats.OfHero);
         foreach (var card in hero.Children.Where(child => child.Kind == "card"))
         {
-            var ability = abilities.Sim.Find(row => row.abilityid == card.Id)!;
+            var ability = abilities.Sim.Find(row => row.Id == card.Id)!;
             Add(card, CardType.Ability, rarity, league, card.Slug, CardStats.OfAbility(ability),
-                ability.enemyPower != 0 ? CardCategoryType.Damage : CardCategoryType.Support,
+                ability.EnemyPower != 0 ? CardCategoryType.Damage : CardCategoryType.Support,
                 card.Number("range") switch { <= 3 => CardRangeType.Melee, < 10 => CardRangeType.Mid, _ => CardRangeType.Ranged });
         }
     }
 
     public void AddSpell(Entry spell, AbilityRows abilities)
     {
-        var ability = abilities.Sim.Find(row => row.abilityid == spell.Children[0].Id)!;
+        var ability = abilities.Sim.Find(row => row.Id == spell.Children[0].Id)!;
         Add(spell, CardType.Spell, RarityOf(spell), LeagueOf(spell), spell.Slug, CardStats.OfAbility(ability));
     }
 

@@ -43,24 +43,19 @@ static class CardStats
         Line(Value.TargetType, "hero"),
     ];
 
-    public static StatDescription[] OfAbility(AbilitySimDataFacade.MappedRows ability)
-    {
-        var area = ability.ranges >> 8 & 255;
-        return
-        [
-            .. Line(Value.EnemyCharacterPower, ability.types == (int)DamageType.Magical ? "magical" : "physical", ShowInCombat)
-                .If(ability.enemyPower >> 16 != 0),
-            .. Line(Value.EnemyObjectPower, "tower", Nested).If((ability.enemyPower & 0xFFFF) != 0),
-            .. Line(Value.Health, "health", ShowInCombat)
-                .If(ability.spawnID > 1000 && ability.spawning >> 30 == (int)AbilitySpawnType.Character),
-            .. Line(Value.SpawnTime, "time", ShowInCombat).If(ability.spawning >> 30 != 0 && (ability.spawning & 1023) != 0),
-            .. Line(Value.Range, "range").If((ability.ranges >> 16 & 255) != 0),
-            .. Line(Value.AoERange, "raid").If(area is > 0 and < 60),
-            .. Line(Value.TargetLimits, "hero").If(ability.behaviors >> 24 != 0),
-            .. Line(Value.TargetType, "attack").If(ability.damageValidation != 0 || ability.statusValidation != 0),
-            Line(Value.CardPlay, "cards"),
-        ];
-    }
+    public static StatDescription[] OfAbility(AbilityRow ability) =>
+    [
+        .. Line(Value.EnemyCharacterPower, ability.DamageType == DamageType.Magical ? "magical" : "physical", ShowInCombat)
+            .If(ability.EnemyCharacterPower != 0),
+        .. Line(Value.EnemyObjectPower, "tower", Nested).If(ability.EnemyObjectPower != 0),
+        .. Line(Value.Health, "health", ShowInCombat).If(ability is { SpawnId: > 1000, SpawningType: AbilitySpawnType.Character }),
+        .. Line(Value.SpawnTime, "time", ShowInCombat).If(ability is { SpawningType: not AbilitySpawnType.None, SpawnTimeLimit: not 0 }),
+        .. Line(Value.Range, "range").If(ability.Range != 0),
+        .. Line(Value.AoERange, "raid").If(ability.AoERange is > 0 and < 60),
+        .. Line(Value.TargetLimits, "hero").If(ability.TargetLimit != 0),
+        .. Line(Value.TargetType, "attack").If(ability.DamageValidation != 0 || ability.StatusValidation != 0),
+        Line(Value.CardPlay, "cards"),
+    ];
 
     public static StatDescription[] OfRoom(Entry room, bool hasGuards)
     {

@@ -4,22 +4,22 @@ namespace Workbench.Packing.Rules;
 
 static class EffectRows
 {
-    public static VFXDataFacade.MappedRows Of(Entry effect) => new()
+    public static EffectRow Of(Entry effect) => new()
     {
-        vfxid = effect.Name,
-        template = effect.Words("shows")!,
-        bone = effect.Words("at") ?? "",
-        options = effect.Flags<VFXOptions>(),
+        Id = effect.Name,
+        Template = effect.Words("shows")!,
+        Bone = effect.Words("at") ?? "",
+        Options = effect.Flags<VFXOptions>(),
     };
 
     /// <summary>"statuses TEMPLATE: Stun, Fear" makes one effect for each of these statuses.</summary>
-    public static IEnumerable<VFXDataFacade.MappedRows> OfStatuses(Entry family) =>
+    public static IEnumerable<EffectRow> OfStatuses(Entry family) =>
         from status in Enum.GetValues<StatusBehaviorID>()
         where family.Has(status.ToString())
-        select new VFXDataFacade.MappedRows
+        select new EffectRow
         {
-            vfxid = $"Status_{status}",
-            template = family.Name,
-            options = VFXOptions.Track | VFXOptions.IgnoreAllRotation | VFXOptions.HideOnProjectiles,
+            Id = $"Status_{status}",
+            Template = family.Name,
+            Options = VFXOptions.Track | VFXOptions.IgnoreAllRotation | VFXOptions.HideOnProjectiles,
         };
 }

@@ -19,8 +19,8 @@ sealed class ObjectRows(AbilityRows abilities)
             Id = entry.Id!.Value,
             FirstHealth = entry.Number("health"),
             Awareness = abilities.Sim.Where(ability =>
-                    ability.abilityid != 0 && (ability.abilityid == basic || ability.abilityid == second))
-                .Select(ability => (int)(ability.ranges >> 16 & 255)).DefaultIfEmpty().Max(),
+                    ability.Id != 0 && (ability.Id == basic || ability.Id == second))
+                .Select(ability => (int)(ability.Ranges >> 16 & 255)).DefaultIfEmpty().Max(),
             PrimaryAbilityId = basic,
             SecondaryAbilityId = second,
             DeathAbilityId = abilities.AddChild(entry, "death", AbilityUse.Death),

@@ -52,8 +52,7 @@ static class RulesPacker
         var overhead = catalogue.Of("overhead").Single();
         var statuses = Enum.GetValues<StatusBehaviorID>()
             .Where(status => status != StatusBehaviorID.None)
-            .Select(status =>
-                new StatusDataFacade.MappedRows { statusbehaviour = status, headvfx = overhead.Has(status.ToString()) ? 1 : 0 });
+            .Select(status => new StatusRow { Id = status, Overhead = overhead.Has(status.ToString()) ? 1 : 0 });
 
         tables.Write("characterSimData", characters.Sim);
         tables.Write("characterRenderingData", characters.Rendering);

@@ -82,17 +82,15 @@ public sealed class BossRenderObject : Component
     void CombatantHealthChanged(Combatant target, int delta, int abilityId, int ability, Combatant? source)
     {
         if (!target.IsBoss) return;
-        var looks = AbilityRenderingDataFacade.Instance;
-        highlightColor = ability != -1 && looks.HasOption(ability, AbilityRenderingOptions.UseCustomHitFlashColor)
-            ? Light.Of(looks.ColorHex(ability))
-            : HitColor;
+        var look = Tables.AbilityLooks.At(ability);
+        highlightColor = look.Has(AbilityRenderingOptions.UseCustomHitFlashColor) ? Light.Of(look.Color) : HitColor;
         damageHighlightTimer = DamageHighlightTime;
         RemoveArmor(PercentHealth(target), showBreaks: true);
     }
 
     void CombatantStartAbility(Combatant combatant, int targetId, int ability, int duration)
     {
-        if (combatant.IsBoss && AbilityRenderingDataFacade.Instance.GetAnimation(ability) is { Length: > 0 } animation)
+        if (combatant.IsBoss && Tables.AbilityLooks.At(ability).Animation is { Length: > 0 } animation)
             animator.SetTrigger(animation);
     }
 

@@ -130,7 +130,7 @@ public sealed partial class Character : CombatantObject
         }
         if (!statesToProcess.Contains(CharacterState.Attack)) statesToProcess.Enqueue(CharacterState.Attack);
         (AttackAbilityIndex, AttackDuration) = (abilityType, duration);
-        if (AbilityRenderingDataFacade.Instance.HasOption(abilityType, AbilityRenderingOptions.EnterAttackStateImmediately))
+        if (Tables.AbilityLooks.At(abilityType).Has(AbilityRenderingOptions.EnterAttackStateImmediately))
             statesToProcess.GoOn();
     }
 

@@ -50,10 +50,10 @@ sealed class AttackState : BaseState<Character>
         character.AttackTimeRemaining = character.AttackDuration * SecondsPerTurn;
         if (character.AttackDuration < 0) return;
         var (ability, duration) = (character.AttackAbilityIndex, character.AttackDuration);
-        var usual = AbilitySimDataFacade.Instance.GetAbilityDuration(ability);
+        var usual = Tables.Abilities.Rows[ability].Duration;
         character.Animated?.SetFloatAnimationParameter(
             ANIMATIONPARAMATTACKSPEED, usual == duration || duration == 0 ? 1 : (float)usual / duration);
-        character.Animated?.SetAnimationState(Engine.Animation.NameHasher.Of(AbilityRenderingDataFacade.Instance.GetAnimation(ability)));
+        character.Animated?.SetAnimationState(Engine.Animation.NameHasher.Of(Tables.AbilityLooks.At(ability).Animation));
         character.RotateDuringAttack = !character.AbilityTriggered;
         if (character.AbilityTriggered) character.RotateToAbilityDirection(character.AbilityDirection);
         character.AbilityTriggered = false;

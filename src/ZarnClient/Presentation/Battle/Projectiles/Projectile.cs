@@ -27,8 +27,8 @@ public sealed class Projectile : BaseObject
     public new ProjectileRendererObject RenderObject => (ProjectileRendererObject)base.RenderObject;
     public ProjectileState CurrentState => statesToProcess.Current;
 
-    /// <summary>The row of the ability that has shot it.</summary>
-    public int AbilityIndex { get; private set; }
+    /// <summary>What has shot it.</summary>
+    public AbilityRow Ability { get; private set; } = null!;
 
     public Vector3 StartingPosition { get; set; }
     public float TimeTravelled { get; set; }
@@ -40,7 +40,7 @@ public sealed class Projectile : BaseObject
     public override void Init(Combatant combatant)
     {
         base.Init(combatant);
-        AbilityIndex = combatant.CurrentAbility.AbilityDataSetElementIndex;
+        Ability = combatant.CurrentAbility.Rules;
         RenderObject.Show(combatant);
         statesToProcess.Reset();
         statesToProcess.Enqueue(ProjectileState.Move);
@@ -82,8 +82,7 @@ public sealed class Projectile : BaseObject
             case ProjectileTiming.SetSpeed:
                 return distance / RenderObject.Look.Speed;
             case ProjectileTiming.SetTime:
-                return Math.Max(AbilitySimDataFacade.Instance.ProjectileTiming(AbilityIndex) - 1, 1)
-                    * CombatRendererConstants.SecondsPerTurn;
+                return Math.Max(Ability.ProjectileTiming - 1, 1) * CombatRendererConstants.SecondsPerTurn;
             default:
                 var angle = RenderObject.Look.FiringAngle * MathF.PI / 180;
                 return MathF.Sqrt(distance * Gravity / MathF.Sin(2 * angle)) / MathF.Cos(angle);
@@ -92,9 +91,7 @@ public sealed class Projectile : BaseObject
 
     void CacheAttackData(int abilityId, int abilityType)
     {
-        if (abilityType < 0 || AbilityRenderingDataFacade.Instance.GetInstantDamage(abilityType)) return;
-        var rules = AbilitySimDataFacade.Instance;
-        if (rules.GetEnemyPower(abilityType) == 0 && rules.GetAllyPower(abilityType) == 0) return;
+        if (abilityType < 0 || Tables.Abilities.Rows[abilityType] is { Look.IsInstant: true } or { EnemyPower: 0, AllyPower: 0 }) return;
         if (AttackData.GetNewAttackData(abilityId, abilityType) is { } data) attackData.Enqueue(data);
     }
 }

@@ -31,7 +31,7 @@ sealed class ProjectileMoveState : BaseState<Projectile>
         var model = projectile.RenderObject;
         var at = model.Root.Transform.Position;
         (projectile.StartingPosition, projectile.TimeTravelled) = (at, 0);
-        if (AbilitySimDataFacade.Instance.GetBehaviorDirection(projectile.AbilityIndex) == (int)ProjectileDirection.Horizontal)
+        if (projectile.Ability.BehaviorDirection == (int)ProjectileDirection.Horizontal)
             model.TargetPosition = model.TargetPosition with { Y = at.Y };
         model.FollowTarget();
         projectile.Velocity = InitialVelocity(at, model.TargetPosition, projectile.CalcTravelTime(), projectile.Gravity);

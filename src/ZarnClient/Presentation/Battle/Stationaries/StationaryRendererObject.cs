@@ -69,18 +69,18 @@ public sealed class StationaryRendererObject : CombatantRenderObject
     {
         if (selected is null || selected != OwningBuildItem || !AbilityPreview.ShouldShow || Preview is not { } preview) return;
         if (preview.CurrentBuildItem == selected || !Rules.IsHeart) return;
-        var looks = AbilityRenderingDataFacade.Instance;
-        var ability = looks.IndexFromAbilityID(Rules.PrimaryAbilityId);
-        if (looks.HasOption(ability, AbilityRenderingOptions.HidePreviewInAttack)
+        var ability = Tables.Abilities[Rules.PrimaryAbilityId];
+        if (ability.Look.Has(AbilityRenderingOptions.HidePreviewInAttack)
             && GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeAttackPlanningState))) return;
-        if (looks.HasOption(ability, AbilityRenderingOptions.UseSummonPreview)) ability = AbilityOfSummoned(ability);
-        if (looks.GetAbilityPreviewData(ability) is not (not 0 and var data))
+        if (ability.Look.Has(AbilityRenderingOptions.UseSummonPreview) && ability.Summon is { } summoned)
+            ability = Tables.Abilities[summoned.PrimaryAbilityId];
+        if (ability.Look.PreviewData is not (not 0 and var data))
         {
             preview.Disable();
             return;
         }
-        (preview.CombatantId, preview.PreviewOffset, preview.AbilityType) = (Id, looks.GetAbilityPreviewOffset(ability), CardType.Room);
-        (preview.AbilityIndex, preview.AbilityLevel, preview.CasterTransform) = (ability, 0, Root.Transform);
+        (preview.CombatantId, preview.PreviewOffset, preview.AbilityType) = (Id, ability.Look.PreviewOffset, CardType.Room);
+        (preview.Ability, preview.AbilityLevel, preview.CasterTransform) = (ability, 0, Root.Transform);
         preview.Room = (selected as IRoom)?.Rules;
         preview.SetData(data);
         preview.CurrentBuildItem = selected;
@@ -128,15 +128,6 @@ public sealed class StationaryRendererObject : CombatantRenderObject
         var goal = Maths.LookRotation(direction);
         bone.Rotation = Quaternion.Slerp(bone.Rotation, goal, Math.Min(share, 1));
         return Maths.Angle(goal, bone.Rotation) < AngleError;
-    }
-
-    static int AbilityOfSummoned(int ability)
-    {
-        var (abilities, looks) = (AbilitySimDataFacade.Instance, AbilityRenderingDataFacade.Instance);
-        var summoned = abilities.GetAbilitySpawnId(ability);
-        return looks.IndexFromAbilityID(abilities.GetSpawnType(ability) == AbilitySpawnType.Character
-            ? Tables.Characters[summoned].PrimaryAbilityId
-            : Tables.Objects[summoned].PrimaryAbilityId);
     }
 
     Transform? Bone(string name) => name.Length == 0 ? null : Render!.RenderSceneObject.Find(name)?.Transform;

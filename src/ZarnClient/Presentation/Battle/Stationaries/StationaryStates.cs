@@ -30,10 +30,10 @@ sealed class StationaryAttackState : BaseState<StationaryObject>
 {
     public override void Enter(StationaryObject thing)
     {
-        var looks = AbilityRenderingDataFacade.Instance;
-        if (looks.GetAnimation(thing.AttackAbilityIndex) is { Length: > 0 } animation)
+        var look = Tables.AbilityLooks.At(thing.AttackAbilityIndex);
+        if (look.Animation is { Length: > 0 } animation)
             thing.RenderObject.Render?.Animated?.SetAnimationState(NameHasher.Of(animation));
-        thing.RotateDuringAttack = looks.HasOption(thing.AttackAbilityIndex, AbilityRenderingOptions.RotateDuringAbility);
+        thing.RotateDuringAttack = look.Has(AbilityRenderingOptions.RotateDuringAbility);
         thing.AttackTimeRemaining = thing.AttackDuration * SecondsPerTurn;
     }
 

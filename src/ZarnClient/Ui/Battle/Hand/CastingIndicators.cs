@@ -96,10 +96,9 @@ public sealed class CasterIndicator : CastingIndicator
         combatantID = dragged.CardType == CardType.Ability ? CombatUtilities.AttackingCombatantFromAbilityCard(dragged)?.Id ?? 0 : 0;
         SetOutlineOnCaster(true);
         base.BeginCastingAnimation(dragged, displayName, dragPosition);
-        var looks = AbilityRenderingDataFacade.Instance;
-        var row = dragged.CardType == CardType.Ability ? looks.IndexFromAbilityID(dragged.TargetId) : -1;
-        selfBuffIndicator.SetActive(looks.HasOption(row, AbilityRenderingOptions.UseSelfBuffIndicator));
-        directionalArrowParent.SetActive(looks.HasOption(row, AbilityRenderingOptions.UseDirectionalIndicator));
+        var look = dragged.CardType == CardType.Ability ? Tables.AbilityLooks.Find(dragged.TargetId) : null;
+        selfBuffIndicator.SetActive(look?.Has(AbilityRenderingOptions.UseSelfBuffIndicator) == true);
+        directionalArrowParent.SetActive(look?.Has(AbilityRenderingOptions.UseDirectionalIndicator) == true);
     }
 
     public override void UpdateCastingAnimation(Combatant? source, CombatAbility? ability, Vector2 dragPosition)
@@ -137,21 +136,20 @@ public sealed class CastingIndicators(CastingIndicator[] indicators)
     public static (Combatant? Source, CombatAbility? Ability) CasterOf(Card card)
     {
         if (card.CardType != CardType.Ability) return default;
-        var key = CombatAbilityManager.AbilityKey(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(card.TargetId), card.Level);
+        var key = CombatAbilityManager.AbilityKey(Tables.Abilities[card.TargetId], card.Level);
         return (CombatUtilities.AttackingCombatantFromAbilityCard(card), ZarnCore.Accessors.CombatSim?.AbilityManager.GetAbilityByKey(key));
     }
 
     public void BeginCastingAnimations(Card card, string displayName, Vector2 screenPosition)
     {
         (cachedCastingCard, cachedScreenPosition) = (card, screenPosition);
-        var looks = AbilityRenderingDataFacade.Instance;
         var isSpell = card.CardType == CardType.Spell;
         foreach (var indicator in indicators)
         {
             var wanted = indicator.mode switch
             {
                 CastingIndicatorMode.Targeted =>
-                    isSpell || looks.HasOption(looks.IndexFromAbilityID(card.TargetId), AbilityRenderingOptions.UseTargetIndicator),
+                    isSpell || Tables.AbilityLooks[card.TargetId].Has(AbilityRenderingOptions.UseTargetIndicator),
                 CastingIndicatorMode.Caster => !isSpell,
                 _ => true,
             };

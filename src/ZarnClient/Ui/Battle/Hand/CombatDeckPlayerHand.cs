@@ -278,10 +278,8 @@ public sealed class CombatDeckPlayerHand : Component
     void ShowPreview(Card card, Vector2 at)
     {
         if (Preview is not { } preview) return;
-        var looks = AbilityRenderingDataFacade.Instance;
-        var row = looks.IndexFromAbilityID(
-            card.CardType == CardType.Spell ? Tables.Spells[card.TargetId].AbilityId : card.TargetId);
-        if (looks.GetAbilityPreviewData(row) is not (not 0 and var data))
+        var ability = Tables.Abilities[card.CardType == CardType.Spell ? Tables.Spells[card.TargetId].AbilityId : card.TargetId];
+        if (ability.Look.PreviewData is not (not 0 and var data))
         {
             preview.Disable();
             return;
@@ -289,15 +287,15 @@ public sealed class CombatDeckPlayerHand : Component
         preview.CombatantId = 0;
         if (card.CardType == CardType.Ability && CombatUtilities.AttackingCombatantFromAbilityCard(card) is { } hero)
         {
-            var caster = AbilitySimDataFacade.Instance.GetOptions(row).HasFlag(AbilityOptions.TriggerOnPet)
+            var caster = ability.Has(AbilityOptions.TriggerOnPet)
                 ? CombatUtilities.TeammateWithOwner(hero) ?? hero
                 : hero;
             preview.CombatantId = caster.Id;
             preview.CasterTransform = Accessors.CombatRenderer!.GetSpawnedObject(caster.Id)?.RenderObject.Root.Transform;
         }
-        preview.PreviewOffset = looks.GetAbilityPreviewOffset(row);
+        preview.PreviewOffset = ability.Look.PreviewOffset;
         preview.AbilityType = card.CardType;
-        preview.AbilityIndex = row;
+        preview.Ability = ability;
         preview.AbilityLevel = card.Level;
         (preview.ScreenPos, preview.Room) = (at, null);
         preview.SetData(data);

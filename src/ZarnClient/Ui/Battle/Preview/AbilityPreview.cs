@@ -47,7 +47,7 @@ public sealed class AbilityPreview : AbilityPreviewBase
 
     public new bool Enabled => previewData.AsInt != 0;
 
-    protected override int GetAbilityIndex => previewData.HasFlags(Flags.UseRootIndex) ? AbilityIndex : base.GetAbilityIndex;
+    protected override AbilityRow ShownAbility => previewData.HasFlags(Flags.UseRootIndex) ? Ability! : base.ShownAbility;
 
     public void Init() => maxAOE.Loop = minAOE.Loop = true;
     public void Deinit() => routes.Clear();
@@ -60,7 +60,7 @@ public sealed class AbilityPreview : AbilityPreviewBase
         pulse.StartPulse(previewData.HasFlags(Flags.ReversePulse));
         SetLeash();
         routes.SetPreview(previewData, CombatantId == 0 ? null : CombatUtilities.GetCombatantFromId(CombatantId),
-            Sim?.AbilityManager.GetAbility(AbilityIndex, AbilityLevel)?.TuningData);
+            Sim?.AbilityManager.GetAbility(Ability!, AbilityLevel)?.TuningData);
     }
 
     public override void Disable()
@@ -78,7 +78,7 @@ public sealed class AbilityPreview : AbilityPreviewBase
     protected override bool GetAbilityTargets(int casterId, Int3 position)
     {
         if (!previewData.HasFlags(Flags.TargetsFromPath)) return base.GetAbilityTargets(casterId, position);
-        routes.GetTargets(casterId, AbilityIndex, AbilityLevel, FillList);
+        routes.GetTargets(casterId, Ability!, AbilityLevel, FillList);
         return true;
     }
 
@@ -132,9 +132,9 @@ public sealed class AbilityPreview : AbilityPreviewBase
         var way = new Vector3(touched.X - caster.X, touched.Y - caster.Y, 0);
         var length = way.Length();
         var at = length > 0
-            ? caster + way / length * Math.Min(length, Rules.GetAbilityRange(AbilityIndex) * AStarInterface.NodeDistance)
+            ? caster + way / length * Math.Min(length, Ability!.Range * AStarInterface.NodeDistance)
             : caster;
-        return Rules.GetOptions(AbilityIndex).HasFlag(AbilityOptions.RestrictToSameLevel) ? at with { Y = startHeight } : at;
+        return Ability!.Has(AbilityOptions.RestrictToSameLevel) ? at with { Y = startHeight } : at;
     }
 
     Vector2 SetOutlines()
@@ -185,7 +185,7 @@ public sealed class AbilityPreview : AbilityPreviewBase
             case RangeType.AoERange: half = new(GetAoeRange, GetAoeHeight); break;
             case RangeType.RangeWithHeight: half = new(GetRange, GetAoeHeight); break;
             case RangeType.RangeDirectional or RangeType.RangeDirectionalFlying:
-                var ahead = Rules.GetAbilityRange(AbilityIndex) * AStarInterface.NodeDistance * 0.5f;
+                var ahead = Ability!.Range * AStarInterface.NodeDistance * 0.5f;
                 half = offset = new(ahead, previewData.Range == RangeType.RangeDirectional ? DirectionalHeight : DirectionalFlyingHeight);
                 direction = new(1, 0, (int)MathF.Round(ahead));
                 break;
@@ -211,7 +211,7 @@ public sealed class AbilityPreview : AbilityPreviewBase
         if (grid.CellVerified(at) is not { } cell) return;
         half.X = cell.ToNavNodeScaler.x * Room.Width * AStarInterface.NodeDistance * 0.5f;
         var under = IsUnder(at.x, at.y);
-        var reach = Rules.GetAbilityRange(AbilityIndex);
+        var reach = Ability!.Range;
         var (column, top, bottom) = (at.x, at.y, at.y);
         if (reach == 0 && cell.Room is { } room)
         {
@@ -221,7 +221,7 @@ public sealed class AbilityPreview : AbilityPreviewBase
         }
         else if (reach > 0)
         {
-            var way = Rules.GetBehaviorDirection(AbilityIndex);
+            var way = Ability!.BehaviorDirection;
             if (way is 1 or 2) direction.x = 0;
             if (way == 2) direction.y = -1;
             if (way is 0 or 1)
@@ -259,7 +259,7 @@ public sealed class AbilityPreview : AbilityPreviewBase
             var start = Transform.Position + offset;
             leash.SetPoints(start, start with
             {
-                X = Transform.Position.X + DirectionModifier * Rules.GetAbilityRange(AbilityIndex) * AStarInterface.NodeDistance,
+                X = Transform.Position.X + DirectionModifier * Ability!.Range * AStarInterface.NodeDistance,
             });
         }
         else if (previewData.Leash is LeashType.Down or LeashType.Up)

@@ -31,7 +31,7 @@ public abstract class AbilityPreviewBase : Component
     /// <summary>0 if the ability has no caster.</summary>
     public int CombatantId { get; set; }
 
-    public int AbilityIndex { get; set; } = -1;
+    public AbilityRow? Ability { get; set; }
     public int AbilityLevel { get; set; }
 
     /// <summary>How far above the target the preview is drawn.</summary>
@@ -64,33 +64,23 @@ public abstract class AbilityPreviewBase : Component
     public static bool ShouldShow =>
         GameModeStateMachineContainer.Instance is { } modes && !modes.StateMachine.IsInState(typeof(GameModeYourFortressState));
 
-    protected static AbilitySimDataFacade Rules => AbilitySimDataFacade.Instance;
     protected static CombatSim? Sim => ZarnCore.Accessors.CombatSim;
 
     // in world units
 
-    protected float GetRange => Rules.GetAbilityRange(GetAbilityIndex) * AStarInterface.NodeDistance;
-    protected float GetMinRange => Rules.MinRange(GetAbilityIndex) * AStarInterface.NodeDistance;
-    protected float GetAoeRange => Grown(Rules.AoERange(GetAbilityIndex), Rules.GetAoERangeProgression(GetAbilityIndex));
-    protected float GetAoeHeight => Grown(Rules.AoEHeight(GetAbilityIndex), Rules.GetAoEHeightProgression(GetAbilityIndex));
+    protected float GetRange => ShownAbility.Range * AStarInterface.NodeDistance;
+    protected float GetMinRange => ShownAbility.MinRange * AStarInterface.NodeDistance;
+    protected float GetAoeRange => Grown(ShownAbility.AoERange, ShownAbility.AoERangeGrowth);
+    protected float GetAoeHeight => Grown(ShownAbility.AoEHeight, ShownAbility.AoEHeightGrowth);
 
     /// <summary>The ability whose range is shown. If the ability summons something, this is the summoned one's ability.</summary>
-    protected virtual int GetAbilityIndex
+    protected virtual AbilityRow ShownAbility
     {
         get
         {
-            var index = AbilityIndex;
-            if (Rules.GetAbilityBehaviorID(index) == AbilityBehaviorID.AbilityChainMovement)
-                index = Rules.GetIndexOfAbilityID(Rules.GetAbilitySpawnId(index));
-            if (Room is not null) return index;
-            var spawned = Rules.GetAbilitySpawnId(index);
-            ICombatantRow? summoned = Rules.GetSpawnType(index) switch
-            {
-                AbilitySpawnType.Stationary => Tables.Objects.Find(spawned),
-                AbilitySpawnType.Character => Tables.Characters.Find(spawned),
-                _ => null,
-            };
-            return summoned is null ? index : Rules.GetIndexOfAbilityID(summoned.PrimaryAbilityId);
+            var ability = Ability!;
+            if (ability.BehaviorType == AbilityBehaviorID.AbilityChainMovement) ability = Tables.Abilities[ability.SpawnId];
+            return Room is null && ability.Summon is { } summoned ? Tables.Abilities[summoned.PrimaryAbilityId] : ability;
         }
     }
 
@@ -103,7 +93,7 @@ public abstract class AbilityPreviewBase : Component
         Room = null;
         AbilityType = 0;
         CombatantId = 0;
-        AbilityIndex = -1;
+        Ability = null;
         (ScreenPos, CastPosition, lastTargetUpdateTurn) = (default, default, NoTurn);
     }
 
@@ -137,11 +127,11 @@ public abstract class AbilityPreviewBase : Component
         var caster = casterId == 0 ? null : CombatUtilities.GetCombatantFromId(casterId);
         if (caster is null && casterId != 0) return false;
         (lastTargetUpdateTurn, lastTargetPosition) = (sim.Turn, position);
-        if (sim.AbilityManager.GetAbility(AbilityIndex, AbilityLevel) is not { } ability) return false;
+        if (Ability is null || sim.AbilityManager.GetAbility(Ability, AbilityLevel) is not { } ability) return false;
         if (ability.TuningData is { SpawningType: AbilitySpawnType.Stationary or AbilitySpawnType.Character, Projectile: null } summons)
         {
             if (caster is not null) position = ability.GetSpawnLocation(caster, position);
-            (ability, caster) = (sim.AbilityManager.GetAbility(GetAbilityIndex, GetSpawnLevel(summons)), null);
+            (ability, caster) = (sim.AbilityManager.GetAbility(ShownAbility, GetSpawnLevel(summons)), null);
         }
         ability?.GetTargets(caster, position, FillList);
         return true;

@@ -54,11 +54,11 @@ public sealed class AbilityPreviewRoutes
             else lineRenderers[i].Clear();
     }
 
-    public void GetTargets(int casterId, int abilityIndex, int abilityLevel, DoActionOnTarget action)
+    public void GetTargets(int casterId, AbilityRow ability, int abilityLevel, DoActionOnTarget action)
     {
         var caster = CombatUtilities.GetCombatantFromId(casterId);
         if (caster is null
-            || ZarnCore.Accessors.CombatSim?.AbilityManager.GetAbility(abilityIndex, abilityLevel)?.TuningData is not { } tuning)
+            || ZarnCore.Accessors.CombatSim?.AbilityManager.GetAbility(ability, abilityLevel)?.TuningData is not { } tuning)
         {
             return;
         }

@@ -17,17 +17,17 @@ public static partial class CardStatValues
     /// <summary>How the player aims a card in a battle.</summary>
     public enum CardPlayType { Flick, LeftRight, TargetHorizontal, Target360, Spell }
 
-    static string OfAbility(Line line, int row, int level, out string gain)
+    static string OfAbility(Line line, AbilityRow rules, int level, out string gain)
     {
         var sign = line.Has(ReverseSign) ? -1 : 1;
-        var (now, format) = ValueOf(line, row, level);
-        gain = UpgradeValue(sign * (ValueOf(line, row, level + 1).Value - now), format);
+        var (now, format) = ValueOf(line, rules, level);
+        gain = UpgradeValue(sign * (ValueOf(line, rules, level + 1).Value - now), format);
         return format(sign * now);
     }
 
-    static (int Value, Func<int, string> Format) ValueOf(Line line, int row, int level)
+    static (int Value, Func<int, string> Format) ValueOf(Line line, AbilityRow rules, int level)
     {
-        var ability = Follow(line, new(AbilityFor(line, row), level));
+        var ability = Follow(line, new(AbilityFor(line, rules), level));
         return line.Value switch
         {
             DPSEnemyCharacter => (DPS(ability, ability.EnemyCharacterPower), DPSValue),
@@ -66,17 +66,11 @@ public static partial class CardStatValues
     };
 
     /// <summary>The ability that the line describes: the given one, one of the stance that it starts, or the one that follows it.</summary>
-    static int AbilityFor(Line line, int row)
-    {
-        var abilities = AbilitySimDataFacade.Instance;
-        if (line.Has(UseStanceAbilityGroup))
-        {
-            var groups = AbilityGroupSimDataFacade.Instance;
-            var stance = groups.GetAbilities(groups.GetIndexFromId(abilities.GetAbilityID(row)));
-            return abilities.GetIndexOfAbilityID(stance[line.Has(UseChainedAbility) ? 2 : line.Has(LookAtSecondaryBasic) ? 1 : 0]);
-        }
-        return line.Has(UseChainedAbility) ? abilities.GetIndexOfAbilityID(abilities.GetAbilitySpawnId(row)) : row;
-    }
+    static AbilityRow AbilityFor(Line line, AbilityRow ability) =>
+        line.Has(UseStanceAbilityGroup)
+            ? Tables.Abilities[ability.Group![line.Has(UseChainedAbility) ? 2 : line.Has(LookAtSecondaryBasic) ? 1 : 0]]
+        : line.Has(UseChainedAbility) ? Tables.Abilities[ability.SpawnId]
+        : ability;
 
     /// <summary>If the line asks for it, goes from an ability that summons to the ability of the summoned one, up to two times.</summary>
     static AbilityTuningData Follow(Line line, AbilityTuningData ability)
@@ -90,11 +84,11 @@ public static partial class CardStatValues
 
     static AbilityTuningData AbilityOfSpawn(Line line, AbilityTuningData ability, bool primary) =>
         SpawnOf(line, ability) is { } spawn && (primary ? spawn.PrimaryAbilityId : spawn.SecondaryAbilityId) is not 0 and var id
-            ? new(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(id), ability.Level + ability.SpawnTuning3)
+            ? new(Tables.Abilities[id], ability.Level + ability.SpawnTuning3)
             : ability;
 
     static ICombatantRow? SpawnOf(Line line, AbilityTuningData ability) => line.Has(ProjectileIDForSpawn)
-        ? ability.SummonOf(AbilitySimDataFacade.Instance.GetProjectileID(ability.DataSetIndex))
+        ? ability.Rules.SummonOf(ability.Rules.ProjectileId)
         : ability.Spawn;
 
     /// <summary>The power for each tick, in thousandths.</summary>

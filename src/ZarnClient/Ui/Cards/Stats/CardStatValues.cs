@@ -43,7 +43,7 @@ public static partial class CardStatValues
             CardType.Hero => OfCharacter(line, Tables.Characters[card.TargetId], level, out upgradeDelta),
             CardType.Spell when line.Value == CardDisplayStatType.CardPlay => StatFormats.CardPlay((int)CardPlayType.Spell),
             CardType.Spell => OfCombatant(line, Tables.Spells[card.TargetId], level, out upgradeDelta),
-            CardType.Ability => OfAbility(line, AbilitySimDataFacade.Instance.GetIndexOfAbilityID(card.TargetId), level, out upgradeDelta),
+            CardType.Ability => OfAbility(line, Tables.Abilities[card.TargetId], level, out upgradeDelta),
             CardType.Room => OfRoom(line, Tables.Rooms[card.TargetId], level, out upgradeDelta),
             CardType.Kingdom => OfBuilding(line, KingdomCardSimDataFacade.Instance.IndexFromID(card.TargetId), level, out upgradeDelta),
             _ => "",
@@ -63,7 +63,7 @@ public static partial class CardStatValues
         var ability = line.Has(line.Has(LookAtSpawnedCombatant) ? UseSecondaryBasicForSpawn : LookAtSecondaryBasic)
             ? combatant.SecondaryAbilityId
             : combatant.PrimaryAbilityId;
-        return OfAbility(line, AbilitySimDataFacade.Instance.GetIndexOfAbilityID(ability), level, out gain);
+        return OfAbility(line, Tables.Abilities[ability], level, out gain);
     }
 
     static string OfRoom(Line line, RoomRow room, int level, out string gain)
@@ -89,9 +89,8 @@ public static partial class CardStatValues
         if (room.Has(RoomOptions.Hidden))
         {
             // such a defence is hidden until it springs up, so its values are those of the object that it spawns
-            var abilities = AbilitySimDataFacade.Instance;
             var springing = line.Has(LookAtSecondaryBasic) ? defence.SecondaryAbilityId : defence.PrimaryAbilityId;
-            defence = Tables.Objects[abilities.GetAbilitySpawnId(abilities.GetIndexOfAbilityID(springing))];
+            defence = Tables.Objects[Tables.Abilities[springing].SpawnId];
         }
         return OfCombatant(line, defence, level, out gain);
     }

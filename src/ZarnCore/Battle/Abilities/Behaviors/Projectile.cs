@@ -85,7 +85,7 @@ public class Projectile : CombatAbilityBehaviorBase
     {
         var info = CreateProjectileInfo(launcher, tuning, aim, targetId);
         Accessors.Sim!.AddToPendingCreation(info, false);
-        launcher.CombatStats.ProjectileScheduledForCreation(launcher, info.Id, launcher.IsBasic(tuning.DataSetIndex));
+        launcher.CombatStats.ProjectileScheduledForCreation(launcher, info.Id, launcher.IsBasic(tuning.Rules));
         CombatResolution.ResolveSpecialCombat(launcher, tuning);
     }
 

@@ -93,7 +93,7 @@ public sealed class RallyAndTeleport : CombatAbilityBehaviorBase
             caster.AbilityTrackingData.Remove(id);
             if (wasSent) sent |= caster.AbilityTrackingData.Add(-id);
         }
-        if (sent) CombatEventsNonDamageHit.SendMessage(caster, caster.CurrentAbility.AbilityDataSetElementIndex, false);
+        if (sent) CombatEventsNonDamageHit.SendMessage(caster, caster.CurrentAbility.Rules.Index, false);
         return !onTheirWay && caster.AbilityTrackingData.Count >= tuning.TargetLimit;
     }
 

@@ -150,7 +150,7 @@ public sealed class DisableTraps : CombatAbilityBehaviorBase
         if (target.Type == CombatantType.Spell)
         {
             if (target == caster) return;
-            CombatEventsNonDamageHit.SendMessage(target, tuning.DataSetIndex, false);
+            CombatEventsNonDamageHit.SendMessage(target, tuning.Rules.Index, false);
             target.IsActive = false;
         }
         else if (tuning.IsValidTarget(caster, target)) CombatResolution.ResolveCombatHit(caster, target, tuning);

@@ -29,13 +29,12 @@ public sealed class DeathSummon : CombatAbilityBehaviorBase
         if (dead.NotTargetable || dead.Type is not (CombatantType.Stationary or CombatantType.Character)) return;
         var isCharacter = dead.Type == CombatantType.Character;
         var summonsCharacters = tuning.SpawningType == AbilitySpawnType.Character;
-        var greater = AbilitySimDataFacade.Instance.GetProjectileID(tuning.DataSetIndex);
 
         TargetValidations kind;
         if (dead.TeamId == caster.TeamId)
         {
             var isSummon = isCharacter == summonsCharacters
-                && (dead.Rules == tuning.Spawn || dead.Rules.Id == greater);
+                && (dead.Rules == tuning.Spawn || dead.Rules.Id == tuning.Rules.ProjectileId);
             if (isSummon) return;
             kind = isCharacter ? TargetValidations.AllyCharacter : TargetValidations.AllyObject;
         }
@@ -46,8 +45,8 @@ public sealed class DeathSummon : CombatAbilityBehaviorBase
         }
         if ((tuning.DamageValidation & kind) != kind) return;
 
-        if ((dead.IsHero || dead.IsObjective ? tuning.SummonOf(greater) : tuning.Spawn) is not { } summoned) return;
-        if (tuning.HasOption(AbilityOptions.ConstantDuration)) CombatEvents.StartAbility(caster, 0, tuning.DataSetIndex, tuning.Duration);
+        if ((dead.IsHero || dead.IsObjective ? tuning.Rules.SummonOf(tuning.Rules.ProjectileId) : tuning.Spawn) is not { } summoned) return;
+        if (tuning.HasOption(AbilityOptions.ConstantDuration)) CombatEvents.StartAbility(caster, 0, tuning.Rules.Index, tuning.Duration);
         CombatResolution.ResolveSpawning(caster, tuning, caster.Position, summoned, null);
     }
 }
@@ -81,9 +80,8 @@ public sealed class RandomAbility : CombatAbilityBehaviorBase
     public override bool DoAction(Combatant combatant, AbilityTuningData tuning, int tick)
     {
         if (tick != combatant.AbilityTriggerTime) return true;
-        var (abilities, groups) = (AbilitySimDataFacade.Instance, AbilityGroupSimDataFacade.Instance);
-        var group = groups.GetAbilities(groups.GetIndexFromId(abilities.GetAbilityID(tuning.DataSetIndex)));
-        var drawn = abilities.GetIndexOfAbilityID(group[Accessors.Sim!.Random.Next(0, group.Length)]);
+        var group = tuning.Rules.Group!;
+        var drawn = Tables.Abilities[group[Accessors.Sim!.Random.Next(0, group.Length)]];
         combatant.SetAbility(CombatAbilityManager.AbilityKey(drawn, tuning.Level), combatant.TargetPosition);
         return true;
     }
@@ -110,7 +108,7 @@ public sealed class SetStance : CombatAbilityBehaviorBase
     /// <summary>The targets that the stance affects when it begins.</summary>
     public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report)
     {
-        var onSet = AbilitySimDataFacade.Instance.GetIndexOfAbilityID(StatusEffects.Stance.GetTargetingAbilityID(tuning));
+        var onSet = Tables.Abilities[StatusEffects.Stance.GetTargetingAbilityID(tuning)];
         Accessors.Sim!.AbilityManager.GetAbility(onSet, tuning.Level)?.GetTargets(caster, location, report);
     }
 
@@ -126,7 +124,7 @@ public sealed class SetStance : CombatAbilityBehaviorBase
         data.UserData = tuning.BehaviorDirection;
         data.UserData2 = tuning.Level;
         data.UserData3 = tuning.AllyCharacterPower;
-        data.AbilityIndex = tuning.DataSetIndex;
+        data.AbilityIndex = tuning.Rules.Index;
         CombatEvents.CreateStatusEffect(combatant, data);
     }
 }

@@ -78,7 +78,7 @@ public sealed class SpellTeleport : CombatAbilityBehaviorBase
         if (!CombatResolution.ResolveCombatHit(caster!, target, tuning)) return 0;
         Teleport.TeleportCombatant(target, FreeNodeFor(target, caster!.Position), true);
         CombatResolution.ResolveStatusEffect(caster, target, tuning);
-        CombatEventsNonDamageHit.SendMessage(target, caster.CurrentAbility.AbilityDataSetElementIndex, false);
+        CombatEventsNonDamageHit.SendMessage(target, caster.CurrentAbility.Rules.Index, false);
         return 1;
     };
 

@@ -58,7 +58,7 @@ public sealed class SimpleMovement : CombatAbilityBehaviorBase
 
     static void DoAuraAttack(CombatCharacter walker, AbilityTuningData tuning, int tick)
     {
-        if (walker.AbilityTriggerTime < tick) CombatEvents.AbilityTriggerTime(walker, 0, tuning.DataSetIndex, tuning.Duration);
+        if (walker.AbilityTriggerTime < tick) CombatEvents.AbilityTriggerTime(walker, 0, tuning.Rules.Index, tuning.Duration);
         var position = walker.Position;
         if (tuning.AoERange > 0) CombatantAI.GetAoETargets(walker, position, tuning, null, Hit);
         CombatResolution.ResolveSpecialCombat(walker, tuning);
@@ -92,10 +92,8 @@ public sealed class AbilityChainMovement : CombatAbilityBehaviorBase
 
     public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report)
     {
-        var abilities = AbilitySimDataFacade.Instance;
-        if (abilities.GetIndexOfAbilityID(tuning.SpawnID) is not (>= 0 and var next)) return;
-        Accessors.Sim!.AbilityManager.GetAbilityBehaviorByID(abilities.GetAbilityBehaviorID(next))
-            ?.GetTargets(caster, location, tuning, report);
+        if (Tables.Abilities.Find(tuning.SpawnID) is not { } next) return;
+        Accessors.Sim!.AbilityManager.GetAbilityBehaviorByID(next.BehaviorType)?.GetTargets(caster, location, tuning, report);
     }
 
     /// <summary>
@@ -111,8 +109,8 @@ public sealed class AbilityChainMovement : CombatAbilityBehaviorBase
         walker.CombatStats.Status.ApplyBehavior(BehaviorStatus.Rallied);
         if (tuning.HasOption(AbilityOptions.CannotInterupt)) walker.CombatStats.Status.ApplyBody(BodyStatus.MindShield, 1);
         CombatEventsAbilityStatusChanged.SendMessage(walker);
-        var next = AbilitySimDataFacade.Instance.GetIndexOfAbilityID(tuning.SpawnID);
-        if (next >= 0) walker.SetAbility(CombatAbilityManager.AbilityKey(next, tuning.Level), walker.Position);
+        if (Tables.Abilities.Find(tuning.SpawnID) is { } next)
+            walker.SetAbility(CombatAbilityManager.AbilityKey(next, tuning.Level), walker.Position);
     }
 
     static void CleanUp(CombatCharacter walker)

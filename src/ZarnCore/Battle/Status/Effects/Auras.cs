@@ -6,7 +6,7 @@ public abstract class HealthAura(StatusBehaviorID id, TargetingBehaviors side, i
     public override void Update(Combatant combatant, StatusEffect effect)
     {
         if (effect.Elapsed % effect.UserData3 != 0) return;
-        var reachesFliers = AbilitySimDataFacade.Instance.GetDamageValidation(effect.AbilityIndex).HasFlag(TargetValidations.EnemyFlying);
+        var reachesFliers = Tables.Abilities.Rows[effect.AbilityIndex].DamageValidation.HasFlag(TargetValidations.EnemyFlying);
         var candidates = CombatantAI.GetTargetingTargets(combatant, side);
         for (var i = 0; i < candidates.Count; i++)
             if ((reachesFliers || !candidates[i].IsFlying)

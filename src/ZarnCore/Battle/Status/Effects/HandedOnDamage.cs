@@ -11,7 +11,7 @@ public abstract class HandedOnDamage(StatusBehaviorID id, StatusTraits traits = 
     {
         base.Init(index);
         Carrier = Tables.Projectiles.Find(Constants.TransferProjectileID);
-        abilityIndex = AbilitySimDataFacade.Instance.GetIndexOfAbilityID(Constants.TransferAbilityID);
+        abilityIndex = Tables.Abilities.Find(Constants.TransferAbilityID)?.Index ?? -1;
     }
 
     protected override void Apply(Combatant combatant, StatusEffectData data, int sign) =>

@@ -18,19 +18,19 @@ public sealed class Stance() : Modifier(StatusBehaviorID.Stance, StatusTraits.Un
 
     /// <summary>The ability that begins the stance and has its targets, or 0.</summary>
     public static int GetTargetingAbilityID(AbilityTuningData tuning) =>
-        AbilitiesOf(tuning.DataSetIndex)?[(int)AbilityTypeIndex.OnSet] ?? 0;
+        tuning.Rules.Group?[(int)AbilityTypeIndex.OnSet] ?? 0;
 
     public override void Attach(Combatant combatant, StatusEffectData data)
     {
         CombatEvents.RemoveStatusEffect(combatant, Id);
         base.Attach(combatant, data);
         if (IsEndedByDamage(data)) TellEndurance(combatant, data);
-        if (AbilitiesOf(data.AbilityIndex) is { } abilities)
+        var stance = Tables.Abilities.Rows[data.AbilityIndex];
+        if (stance.Group is { } abilities)
         {
-            var rows = AbilitySimDataFacade.Instance;
             combatant.SetStanceAbilities(
-                abilities[(int)AbilityTypeIndex.Primary], (TargetingBehaviors)rows.GetDamageValidation(data.AbilityIndex),
-                abilities[(int)AbilityTypeIndex.Secondary], (TargetingBehaviors)rows.GetStatusValidation(data.AbilityIndex),
+                abilities[(int)AbilityTypeIndex.Primary], (TargetingBehaviors)stance.DamageValidation,
+                abilities[(int)AbilityTypeIndex.Secondary], (TargetingBehaviors)stance.StatusValidation,
                 abilities[(int)AbilityTypeIndex.OnSet], data.UserData2);
         }
         TellStance(combatant, data, true);
@@ -66,16 +66,6 @@ public sealed class Stance() : Modifier(StatusBehaviorID.Stance, StatusTraits.Un
     static void TellEndurance(Combatant combatant, StatusEffectData data) =>
         CombatEventsCombatantSecondaryHealthChanged.SendMessage(combatant, data.RemainingDuration, data.InitialDuration, true);
 
-    static void TellStance(Combatant combatant, StatusEffectData data, bool begins)
-    {
-        var kind = (short)AbilitySimDataFacade.Instance.GetSpecialPower(data.AbilityIndex);
-        CombatEventsCombatantStanceChanged.SendMessage(combatant, kind, begins);
-    }
-
-    static int[]? AbilitiesOf(int abilityIndex)
-    {
-        var groups = AbilityGroupSimDataFacade.Instance;
-        var group = groups.GetIndexFromId(AbilitySimDataFacade.Instance.GetAbilityID(abilityIndex));
-        return group < 0 ? null : groups.GetAbilities(group);
-    }
+    static void TellStance(Combatant combatant, StatusEffectData data, bool begins) =>
+        CombatEventsCombatantStanceChanged.SendMessage(combatant, Tables.Abilities.Rows[data.AbilityIndex].SelfPower, begins);
 }
