@@ -179,7 +179,7 @@ public class KingdomMapTests : GameTest
         PlayUntil(() => KingdomMapHelper.MapDataHandler!.GetHexData(hex) is not null, "The opponent's hex");
 
         KingdomMap.ShowTarget(hex, KingdomMapHelper.MapDataHandler!.GetHexData(hex)!);
-        KingdomObjectQuery.Close();
+        Menu.Close<KingdomObjectQuery>();
         for (var frame = 0; frame < 30; frame++) Engine.Host.Frame(1 / 30f);
         FindKingdomOpponentWidget.ViewOpponent(opponent);
         PlayUntil(() => GameMenu.Instance!.GetLayout<KingdomObjectQuery>().fortQuery.attackButton.Interactable, "The attack", 3);

@@ -25,7 +25,7 @@ public class OfferTests : GameTest
         var stage = dialog.offer.stage!;
         Assert.True(stage.hero.IsRunning);
         Assert.Equal(CardLooks.PictureOf(hero.CardId), "hero-" + stage.hero.RenderTemplate!.Name);
-        dialog.PopThisLayout();
+        dialog.Close();
 
         Assert.True(SpecialOfferDialog.Open(SpecialOfferDialog.Crowns, Offer(other)));
         Assert.False(stage.hero.IsRunning);

@@ -124,7 +124,7 @@ public class LayoutOrderTests : WidgetTest
         var page = new Page { transitionType = type, ignoreSafeArea = true, groupedLayouts = name == "Second" ? [Badge.Part<Page>()] : [] };
         page.showAnimTransition.immediate = immediate;
         var button = Ui.Button("blue", name).Centered();
-        button.Button.Clicked.Add(page.PopThisLayout);
+        button.Button.Clicked.Add(page.Close);
         return Ui.Group(Ui.Cover("#000000"), button.Named("window"))
             .With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), page);
     }).Part<Page>();
@@ -139,7 +139,7 @@ public class LayoutOrderTests : WidgetTest
         protected override void OnShowBegin()
         {
             left = 0.1f;
-            if (SceneObject.Template?.Name == "Empty") PopThisLayout();
+            if (SceneObject.Template?.Name == "Empty") Close();
         }
 
         protected override void OnHideBegin() => left = 0.1f;
@@ -153,7 +153,7 @@ public class LayoutOrderTests : WidgetTest
 
         protected override bool OnBackButtonPressed()
         {
-            PopThisLayout();
+            Close();
             return true;
         }
     }

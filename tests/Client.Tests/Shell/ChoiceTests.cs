@@ -13,22 +13,22 @@ public class ChoiceTests : ShellTest
     [Fact]
     public void AnUnfoldedListLiesOverAllScreensAndGoesWithEscapeOrWithItsOwn()
     {
-        var form = Menu.LoadLayoutFromTemplate(Template.Part<Form>());
-        Menu.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(form);
+        var form = Shell.LoadLayoutFromTemplate(Template.Part<Form>());
+        Shell.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(form);
         var choice = form.SceneObject.Part<FluidPopupList>();
         choice.SetListData(["One", "Two", "Three"]);
         var list = choice.scrollRect;
 
         choice.ActivationButton.Clicked.Send();
         Assert.Equal(choice.RectTransform.ScreenRect.Center, list.RectTransform.ScreenRect.Center);
-        Assert.Equal(Menu.GetLayout<OverlayWidget>().Content, list.Transform.Parent);
+        Assert.Equal(Shell.GetLayout<OverlayWidget>().Content, list.Transform.Parent);
         PressEscape();
         Assert.False(choice.IsDisplayingList || list.IsRunning);
         Assert.True(form.IsInShownState);
 
         choice.ActivationButton.Clicked.Send();
-        Menu.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
+        Shell.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
         Pass(0.5f);
-        Assert.Empty(Menu.GetLayout<OverlayWidget>().Content.Children);
+        Assert.Empty(Shell.GetLayout<OverlayWidget>().Content.Children);
     }
 }

@@ -9,46 +9,76 @@ namespace Client.Tests.Shell;
 
 public class DialogTests : ShellTest
 {
-    FluidLayoutStack Dialogs => Menu.GetStack(GameMenuLayoutCollectionID.Dialog);
-
     [Fact]
     public void AnErrorLiesOverAQuestionAndLeavesItAsItWas()
     {
-        var question = Menu.GetLayout<MultiOptionDialog>();
-        question.SetData("Sure?", "Really?", "$BTN_CANCEL", Close, "Yes", null, Close);
-        Dialogs.PushLayout(question);
+        Menu.Ask("Sure?", "Really?", "Yes");
         Pass(0.5f);
+        var question = (MultiOptionDialog)Menu.Dialog!;
 
         var closed = 0;
         ErrorDialogRequested.SendMessage("Oh", "It broke", "Close", () => closed++);
         Pass(0.5f);
-        var error = Menu.GetLoadedLayout<MultiOptionDialog>(dialog => dialog.titleText.Text == "Oh");
-        Assert.True(error is { IsActive: true });
-        Assert.True(error.Transform.SiblingIndex > question.Transform.SiblingIndex);
-
         PressEscape();
         Assert.Equal(1, closed);
         Assert.Equal(("Sure?", true), (question.titleText.Text, question.IsInShownState));
         PressEscape();
-        Assert.Null(Dialogs.TopLayout);
+        Assert.Null(Menu.Dialog);
+    }
 
-        void Close() => Dialogs.PopLayout();
+    [Theory]
+    [InlineData("window", "dialog", "query")]
+    [InlineData("window", "query", "dialog")]
+    [InlineData("dialog", "window", "query")]
+    [InlineData("dialog", "query", "window")]
+    [InlineData("query", "window", "dialog")]
+    [InlineData("query", "dialog", "window")]
+    public void WhatOpensLastLiesInFrontAndHearsEscapeFirst(params string[] order)
+    {
+        for (var round = 0; round < 2; round++)
+        {
+            var opened = Array.ConvertAll(order, Open);
+            foreach (var last in opened.Reverse())
+            {
+                Pass(0.5f);
+                Assert.DoesNotContain(
+                    opened, other => other.IsRunning && other.Transform.SiblingIndex > last.Transform.SiblingIndex);
+                PressEscape();
+                Assert.True(last.IsInHiddenState);
+            }
+        }
+
+        FluidLayout Open(string kind)
+        {
+            if (kind == "window") return Menu.Open<InfoDialogue>();
+            if (kind == "dialog") return Menu.Open<StoneLoopDialog>(stone => stone.SetData("Stone", "is hard"));
+            var query = Shell.GetLayout<DailyLimitQueryWidget>();
+            query.ShowWindow(Shell.GetLayout<BootScreen>().RectTransform);
+            return query;
+        }
     }
 
     [Fact]
-    public void AWindowOpensInFrontOfAnotherThatIsNewer()
+    public void AQuestionClosesByItselfWhateverHappensToIt()
     {
-        var (older, newer) = (Menu.GetLayout<InfoDialogue>(), Menu.GetLayout<InfoDialogueFullScreen>());
-        var screens = Menu.GetStack(GameMenuLayoutCollectionID.Screen);
-        foreach (var window in (FluidLayout[])[older, newer])
+        var (answers, isWorthAsking) = (new List<int?>(), true);
+        Ask(question => question.buttons[1].Clicked.Send());
+        Ask(_ => PressEscape());
+        Ask(_ => isWorthAsking = false);
+        isWorthAsking = true;
+        Ask(question => question.Close());
+        Assert.Equal([1, null, null, null], answers);
+
+        void Ask(Action<MultiOptionDialog> answer)
         {
-            screens.PushLayout(window);
-            screens.PopLayout();
+            Wait();
             Pass(0.5f);
+            answer((MultiOptionDialog)Menu.Dialog!);
+            Pass(0.1f);
+            Assert.Null(Menu.Dialog);
         }
-        screens.PushLayout(newer);
-        screens.PushLayout(older, callHide: false);
-        Assert.True(older.Transform.SiblingIndex > newer.Transform.SiblingIndex);
+
+        async void Wait() => answers.Add(await Menu.Choose("Sure?", "Really?", ["Yes", "Perhaps"], asLongAs: () => isWorthAsking));
     }
 
     [Theory]
@@ -78,7 +108,7 @@ public class DialogTests : ShellTest
             GameComponentFactory.Instance.DestroyComponent<StringTableComponent>();
         }
         Pass(0.5f);
-        var dialog = Menu.GetLoadedLayout<MultiOptionDialog>(dialog => dialog.IsActive);
+        var dialog = Shell.GetLoadedLayout<MultiOptionDialog>(dialog => dialog.IsActive);
         Assert.Equal(isShownByMachine, dialog is null);
         Assert.Equal(isShownByMachine ? message : null, machine.Shown);
         if (dialog is null) machine.Press!();
@@ -89,14 +119,14 @@ public class DialogTests : ShellTest
     [Fact]
     public void AnAnswerFindsTheDialogEmptyAndMayAskTheNextQuestionInIt()
     {
-        var dialog = Menu.GetLayout<MultiOptionDialog>();
+        var dialog = Shell.GetLayout<MultiOptionDialog>();
         dialog.SetData("First", "?", "Yes", Next, () => Assert.Fail("Not cancelled"));
-        Dialogs.PushLayout(dialog);
+        Shell.Open(dialog);
         dialog.buttons[0].Clicked.Send();
         Assert.Equal("Second", dialog.titleText.Text);
         // the first question can't be cancelled any more, so Escape only closes
         PressEscape();
-        Assert.Null(Dialogs.TopLayout);
+        Assert.Null(Menu.Dialog);
 
         void Next()
         {

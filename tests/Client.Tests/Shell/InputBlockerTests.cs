@@ -23,26 +23,26 @@ public class InputBlockerTests : ShellTest
         // the second wait doesn't delay the first
         Pass(1.2f);
         Assert.Equal("B", Blocker.WaitMessage);
-        Assert.True(Menu.GetLayout<ConnectivityWidget>().activitySign.ActiveInHierarchy);
+        Assert.True(Shell.GetLayout<ConnectivityWidget>().activitySign.ActiveInHierarchy);
 
         BlockInputCountDecWithMessage.SendMessage();
         Assert.Equal("A", Blocker.WaitMessage);
         BlockInputCountDecWithMessage.SendMessage();
         Pass(0.1f);
         Assert.Equal((false, false), (Blocker.IsWaiting, IsBlocked));
-        Assert.False(Menu.GetLayout<ConnectivityWidget>().activitySign.ActiveInHierarchy);
+        Assert.False(Shell.GetLayout<ConnectivityWidget>().activitySign.ActiveInHierarchy);
     }
 
     [Fact]
     public void AnErrorFreesTheScreenAndTheBackKeyWorksAfterIt()
     {
-        var asked = Menu.GetLayout<MultiOptionDialog>();
+        var asked = Shell.GetLayout<MultiOptionDialog>();
         BlockInputCountInc.SendMessage();
         BlockInputForceUnblock.SendMessage();
         Assert.False(IsBlocked);
         BlockInputCountDec.SendMessage();
 
-        Menu.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(asked);
+        Shell.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(asked);
         Pass(0.5f);
         PressEscape();
         Assert.False(asked.IsActive);

@@ -11,7 +11,7 @@ public class OverlayTests : ShellTest
 {
     readonly List<string> seen = [];
 
-    string? Toast => Menu.TryGetLayout<ToastWidget>(out var toast) && toast.IsShowing && toast.message.Enabled ? toast.InputText : null;
+    string? Toast => Shell.TryGetLayout<ToastWidget>(out var toast) && toast.IsShowing && toast.message.Enabled ? toast.InputText : null;
 
     void Watch(float seconds)
     {
@@ -25,10 +25,10 @@ public class OverlayTests : ShellTest
     [Fact]
     public void MessagesComeOneAfterTheOtherAndNoneTwice()
     {
-        foreach (var message in (string[])["A", "A", "B", "", "A"]) Menu.QueueToast(message, duplicatesAllowed: false);
+        foreach (var message in (string[])["A", "A", "B", "", "A"]) Shell.QueueToast(message, duplicatesAllowed: false);
         Watch(8);
         Assert.Equal(["A", "B"], seen);
-        Assert.False(Menu.HasLayout<ToastWidget>());
+        Assert.False(Shell.HasLayout<ToastWidget>());
     }
 
     [Fact]
@@ -45,10 +45,10 @@ public class OverlayTests : ShellTest
     [Fact]
     public void AnotherScreenDropsWhatWasSaidAboutTheLast()
     {
-        Menu.QueueToast("A", false);
-        Menu.QueueToast("B", false);
+        Shell.QueueToast("A", false);
+        Shell.QueueToast("B", false);
         Watch(0.3f);
-        Menu.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(Menu.GetLayout<UnsupportedDeviceScreen>());
+        Shell.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(Shell.GetLayout<UnsupportedDeviceScreen>());
         Watch(6);
         Assert.Equal(["A"], seen);
     }
@@ -56,16 +56,16 @@ public class OverlayTests : ShellTest
     [Fact]
     public void ATipGivesWayToTheNextAndLeavesByItself()
     {
-        Menu.ToolTip(new Vector3(100, 100, 0), "First");
-        Menu.ToolTip(new Vector3(900, 100, 0), "Second");
-        var tip = Menu.GetLayout<TooltipWidget>();
+        Shell.ToolTip(new Vector3(100, 100, 0), "First");
+        Shell.ToolTip(new Vector3(900, 100, 0), "Second");
+        var tip = Shell.GetLayout<TooltipWidget>();
         Assert.Equal(("Second", true), (tip.bodyText.Text, tip.Active));
         Pass(1.9f);
         Assert.Equal(1, tip.canvasGroup.Alpha);
         Pass(0.6f);
         Assert.InRange(tip.canvasGroup.Alpha, 0.2f, 0.8f);
         Pass(1);
-        Assert.False(Menu.HasLayout<TooltipWidget>());
+        Assert.False(Shell.HasLayout<TooltipWidget>());
     }
 
     [Fact]
@@ -82,10 +82,10 @@ public class OverlayTests : ShellTest
 
         clouds.Clear(ScreenTransitionType.Fade);
         Pass(1);
-        Assert.True(Menu.HasActiveLayout<TransitionOverlayWidget>());
+        Assert.True(Shell.HasActiveLayout<TransitionOverlayWidget>());
         clouds.Clear(ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent);
         Pass(1);
-        Assert.False(Menu.HasActiveLayout<TransitionOverlayWidget>());
+        Assert.False(Shell.HasActiveLayout<TransitionOverlayWidget>());
         GameComponentFactory.Instance.DestroyComponent(clouds);
 
         void Ask() =>

@@ -9,7 +9,7 @@ public class ScreenEventTests : ShellTest
     [Fact]
     public void ScreensAreOpenedOnceAndClosedDownToTheWantedOne()
     {
-        var screens = Menu.GetStack(GameMenuLayoutCollectionID.Screen);
+        var screens = Shell.GetStack(GameMenuLayoutCollectionID.Screen);
         var wires = new SceneObject("wires");
         Open("InfoDialogue");
         Open("InfoDialogue");

@@ -8,12 +8,12 @@ namespace Client.Tests.Shell;
 /// <summary>The interface without a game behind it.</summary>
 public abstract class ShellTest : CoreTest
 {
-    protected GameMenu Menu { get; private set; } = null!;
+    protected GameMenu Shell { get; private set; } = null!;
 
     protected override void Start()
     {
         base.Start();
-        Menu = GameComponentFactory.Instance.CreateComponent<GameMenu>();
+        Shell = GameComponentFactory.Instance.CreateComponent<GameMenu>();
     }
 
     protected override void End()

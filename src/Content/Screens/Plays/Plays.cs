@@ -37,7 +37,7 @@ static class Plays
         var layout = new PlayScreen
         {
             transitionType = FluidLayoutTransitionType.Animation,
-            depth = Depths.Dialog,
+            depth = Depths.Opened,
             plays = Program,
             titleText = title.Text,
             words = words.Text,

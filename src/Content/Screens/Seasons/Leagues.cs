@@ -78,7 +78,7 @@ static class Leagues
             {
                 transitionType = FluidLayoutTransitionType.Animation,
                 ignoreSafeArea = true,
-                depth = Depths.Dialog,
+                depth = Depths.Opened,
                 displayCardPool = Faces(ui),
                 displayCardRect = list.Find("content")!.Transform,
                 leagueDeltaText = what.Text,

@@ -324,7 +324,7 @@ static class Seasons
             {
                 transitionType = FluidLayoutTransitionType.Animation,
                 ignoreSafeArea = true,
-                depth = Depths.Dialog,
+                depth = Depths.Opened,
                 backgroundButton = outside.Button,
                 exitButton = close.Button,
                 optInButton = join.Button,

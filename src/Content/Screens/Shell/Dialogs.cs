@@ -198,7 +198,7 @@ static class Dialogs
     {
         layout.transitionType = FluidLayoutTransitionType.Animation;
         layout.ignoreSafeArea = true;
-        layout.depth = Depths.Dialog;
+        layout.depth = Depths.Opened;
         return ui.Group(veil, window).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), layout);
     }
 

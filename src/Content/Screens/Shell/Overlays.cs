@@ -109,7 +109,7 @@ static class Overlays
         return ui.Group(content).With(new OverlayWidget { depth = Depths.Tip, content = content.RectTransform });
     }
 
-    [Template] public static SceneObject RectTransformHighlighterWidget(Ui ui) => Highlighter(ui, Depths.Highlight);
+    [Template] public static SceneObject RectTransformHighlighterWidget(Ui ui) => Highlighter(ui, Depths.Opened);
 
     /// <summary>Darkens the whole screen except one or two places.</summary>
     public static SceneObject Highlighter(Ui ui, int depth)
@@ -144,7 +144,7 @@ static class Overlays
         SceneObject[] around = [.. Enumerable.Range(0, 4).Select(_ => ui.Cover(Color.Clear).With(new FluidButton()))];
         return ui.Group(around).With(new PopupBackgroundBlockerWidget
         {
-            depth = Depths.Highlight,
+            depth = Depths.Opened,
             ignoreSafeArea = true,
             buttons = [.. around.Select(one => one.Button)],
             leftBlocker = around[0].RectTransform,

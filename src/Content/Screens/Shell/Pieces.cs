@@ -78,7 +78,7 @@ static class Pieces
         window.RectTransform.Pivot = new(0.5f, 1);
         return ui.Group(window).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), new DailyLimitQueryWidget
         {
-            depth = Depths.Query,
+            depth = Depths.Opened,
             ignoreSafeArea = true,
             transitionType = FluidLayoutTransitionType.Animation,
             window = window.RectTransform,

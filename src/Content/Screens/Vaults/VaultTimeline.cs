@@ -15,16 +15,12 @@ static class VaultTimeline
         var vaults = ui.Row(14).At(30, 172, width - 60, 260);
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
         var window = ui.Window(width, height, ui.Title("$VAULT_TIMELINE"), about, vaults, close);
-        var dialog = new BattleRewardTimelineDialog
+        return Dialogs.Modal(ui, window, new BattleRewardTimelineDialog
         {
             pool = new(Templates.Make("coming-vault", () => Coming(ui)).Part<TimelineVault>()),
             itemParent = vaults.Transform,
             close = close.Button,
-        };
-        var all = Dialogs.Modal(ui, window, dialog);
-        // what a vault holds is told in front of it
-        dialog.depth = Depths.Query - 1;
-        return all;
+        });
     }
 
     static SceneObject Coming(Ui ui)

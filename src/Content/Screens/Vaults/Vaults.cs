@@ -128,7 +128,7 @@ static class Vaults
             ui, badge, name, ui.Row(16, rewards).Sized(Room, 160), rarities, timer, about, buttons, play, playText);
         return all.With(new VaultQueryWidget
         {
-            depth = Depths.Query,
+            depth = Depths.Opened,
             ignoreSafeArea = true,
             transitionType = FluidLayoutTransitionType.Animation,
             window = window,
@@ -164,7 +164,7 @@ static class Vaults
             ui.Row(16, unique).Sized(Room, 160));
         return all.With(new RewardQueryWidget
         {
-            depth = Depths.Query,
+            depth = Depths.Opened,
             ignoreSafeArea = true,
             transitionType = FluidLayoutTransitionType.Animation,
             window = window,

@@ -21,7 +21,7 @@ public abstract class FluidLayout : Component
 
     // set by templates
 
-    /// <summary>Layouts with a higher depth are in front and receive the back key first.</summary>
+    /// <summary>How far in front it lies at least. What is opened over a screen lies in front of it in any case.</summary>
     public int depth;
 
     public FluidLayoutTransitionType transitionType;
@@ -48,6 +48,10 @@ public abstract class FluidLayout : Component
 
     public ViewState TransitionState { get; private set; }
     public FluidLayoutStack? LayoutStack { get; private set; }
+
+    /// <summary>The depth at which it was opened.</summary>
+    public int Level { get; set; }
+
     public SceneObject? Background { get; private set; }
     public Animator? Animator => SceneObject.Get<Animator>();
 
@@ -156,7 +160,7 @@ public abstract class FluidLayout : Component
     }
 
     /// <summary>Closes the layout if it is on top.</summary>
-    public void PopThisLayout()
+    public void Close()
     {
         if (LayoutStack is { } stack && stack.TopLayout == this) stack.PopLayout(true, true);
     }
@@ -212,8 +216,14 @@ public abstract class FluidLayout : Component
     protected virtual void OnHideBegin() { }
     protected virtual void OnHideEnd() { }
 
-    /// <returns>Whether the layout has handled the key.</returns>
-    protected virtual bool OnBackButtonPressed() => false;
+    /// <summary>What Escape does. By itself it closes what was opened over something else.</summary>
+    /// <returns>Whether the key was meant for this layout, and not for the one behind it.</returns>
+    protected virtual bool OnBackButtonPressed()
+    {
+        if (LayoutStack is not { IsDownToItsRoot: false }) return false;
+        Close();
+        return true;
+    }
 
     void Begin(FluidLayoutAnimTransition transition, FluidLayout? other, FluidLayoutRevealType reveal, Action finish)
     {

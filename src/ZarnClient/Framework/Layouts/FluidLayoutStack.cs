@@ -24,6 +24,8 @@ public sealed class FluidLayoutStack
     public FluidLayout? UnderTopLayout => stack.Count > 1 ? stack[^2] : null;
     public bool IsInTransition => TopLayout is { IsTransitioning: true } || UnderTopLayout is { IsTransitioning: true };
 
+    public bool IsDownToItsRoot => stack is [var last] && IsRoot(last);
+
     public bool IsLayoutOnStack(FluidLayout layout) => stack.Contains(layout);
     public bool IsLayoutOnStack(Type type) => stack.Exists(layout => layout.GetType() == type);
 
@@ -38,9 +40,9 @@ public sealed class FluidLayoutStack
 
     public bool PopLayout(bool callShow = true, bool callHide = true)
     {
-        if (stack is [var last] && IsRoot(last))
+        if (IsDownToItsRoot)
         {
-            if (callShow) last.ShowLayout(FluidLayoutRevealType.Pop);
+            if (callShow) TopLayout!.ShowLayout(FluidLayoutRevealType.Pop);
             return false;
         }
         var previousTop = TopLayout;

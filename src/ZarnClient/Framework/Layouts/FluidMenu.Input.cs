@@ -36,7 +36,7 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey>
     {
         if (inputBlockerCount != 0 || !Keys.WentDown(Key.Escape) || FTUEComponent.Instance is { HasActiveTutorial: true }) return;
         GetActiveLayouts(asked);
-        asked.Sort(static (a, b) => (b.depth, b.Transform.SiblingIndex).CompareTo((a.depth, a.Transform.SiblingIndex)));
+        asked.Sort(static (a, b) => b.Transform.SiblingIndex.CompareTo(a.Transform.SiblingIndex));
         foreach (var layout in asked)
             if (layout.IsInHidingTransition || layout.HandleBackButtonPressed()) return;
     }

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Input;
 using Engine.Interface;
 using TolmCommon.Core;
+using ZarnClient.UI;
 
 namespace TolmCommon.Client;
 
@@ -69,17 +70,14 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
         var stack = layoutKeyToStack[key] = new();
         stack.TopLayoutChanged.AddListener((changed, _) => FixupGroupedLayouts(key, changed));
         stack.OnPrePushLayout.AddListener((changed, layout) =>
-        {
-            PlaceOnCanvas(key, layout);
-            PutInFrontOf(changed.TopLayout, layout);
-        });
+            PlaceOnCanvas(key, layout, changed.TopLayout is null ? layout.depth : Math.Max(layout.depth, Depths.Opened)));
         return stack;
     }
 
     public virtual FluidLayoutGroup CreateGroup(TLayoutKey key)
     {
         var group = layoutKeyToGroup[key] = new();
-        group.OnPreAddLayout.AddListener((_, layout) => PlaceOnCanvas(key, layout));
+        group.OnPreAddLayout.AddListener((_, layout) => PlaceOnCanvas(key, layout, layout.depth));
         return group;
     }
 
@@ -180,26 +178,19 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
         Scene.Destroy(layout.SceneObject);
     }
 
-    void PlaceOnCanvas(TLayoutKey key, FluidLayout layout)
+    /// <summary>What opens last lies in front of everything of its own level, and behind what is higher.</summary>
+    void PlaceOnCanvas(TLayoutKey key, FluidLayout layout, int level)
     {
-        var root = SafeAreaRoot(layoutKeyToCanvasKey[key]).Transform;
-        if (layout.Transform.Parent == root) return;
-        var inFront = root.Children.FirstOrDefault(child => child.SceneObject.Get<FluidLayout>()?.depth > layout.depth);
-        layout.Transform.SetParent(root);
-        layout.FitToScreen();
-        if (inFront is not null) layout.Transform.SiblingIndex = inFront.SiblingIndex;
-    }
-
-    /// <summary>Otherwise a window that was opened long ago would open behind one that came later.</summary>
-    static void PutInFrontOf(FluidLayout? covered, FluidLayout layout)
-    {
-        if (covered is not null
-            && covered.Transform.Parent == layout.Transform.Parent
-            && covered.depth <= layout.depth
-            && covered.Transform.SiblingIndex > layout.Transform.SiblingIndex)
+        layout.Level = level;
+        var (place, root) = (layout.Transform, SafeAreaRoot(layoutKeyToCanvasKey[key]).Transform);
+        if (place.Parent != root)
         {
-            layout.Transform.SiblingIndex = covered.Transform.SiblingIndex;
+            place.SetParent(root);
+            layout.FitToScreen();
         }
+        place.SetAsLastSibling();
+        if (root.Children.FirstOrDefault(child => child.SceneObject.Get<FluidLayout>()?.Level > level) is { } inFront)
+            place.SiblingIndex = inFront.SiblingIndex;
     }
 
     void FixupGroupedLayouts(TLayoutKey key, FluidLayoutStack stack)

@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>Shows which vaults the next victories will bring, the nearest first.</summary>
-public sealed class BattleRewardTimelineDialog : FluidLayout
+public sealed class BattleRewardTimelineDialog : Window
 {
     /// <summary>Raids a player can't foresee.</summary>
     const int Unknown = -1;

@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>Lets the player take revenge on someone who has raided him. Shows the opponent and the player's raid party.</summary>
-public sealed class RevengeBattleDialog : FluidLayout
+public sealed class RevengeBattleDialog : Window
 {
     public required FluidImage otherPlayerAvatar;
     public required FluidText otherPlayerName, otherPlayerLevel;

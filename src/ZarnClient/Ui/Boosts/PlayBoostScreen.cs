@@ -145,7 +145,7 @@ public sealed class PlayBoostScreen : FluidLayout
         var saved = Player.PlayBoostInfo.Slots;
         if (slots.Select((slot, i) => slot?.BoostId == saved.ElementAtOrDefault(i)?.BoostId).All(same => same))
         {
-            PopThisLayout();
+            Close();
             return;
         }
         BlockInputCountInc.SendMessage();
@@ -153,7 +153,7 @@ public sealed class PlayBoostScreen : FluidLayout
         {
             BlockInputCountDec.SendMessage();
             if (!answer.BaseResponse.HasErrors) Player.PlayBoostInfo.Slots = slots;
-            PopThisLayout();
+            Close();
         });
     }
 }

@@ -9,7 +9,7 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>Shows a level of the campaign with the player's best result and its rewards, and starts the battle.</summary>
-public sealed class CampaignLevelInfoDialog : FluidLayout
+public sealed class CampaignLevelInfoDialog : Dialog
 {
     public required FluidText titleText, infoText;
     public required CampaignStars stars;
@@ -62,7 +62,7 @@ public sealed class CampaignLevelInfoDialog : FluidLayout
         if (nextRewardTime is { } next) ShowCountdown(next);
     }
 
-    void OnCancelClicked() => PopThisLayout();
+    void OnCancelClicked() => Close();
 
     void ConfigureRewards()
     {

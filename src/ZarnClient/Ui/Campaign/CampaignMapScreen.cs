@@ -53,7 +53,7 @@ public sealed class CampaignMapScreen : GameScreen
 
     protected override void InitViews()
     {
-        back.Clicked.Add(PopThisLayout);
+        back.Clicked.Add(Close);
         close.Clicked.Add(GameMenu.ExitToFortOrKingdoms);
     }
 
@@ -94,12 +94,6 @@ public sealed class CampaignMapScreen : GameScreen
     {
         CleanupSubObjects();
         OnDemandAssetLoadOp.Instance?.UnloadCampaignMap();
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
     }
 
     void SetCloudsShowing(bool show, bool immediate)

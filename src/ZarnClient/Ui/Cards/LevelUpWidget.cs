@@ -15,7 +15,7 @@ namespace ZarnClient.UI;
 /// Announces the player's new level, with the features that it unlocks and the limits that it raises. A level that is reached in the middle
 /// of something else, such as a battle, is announced at the next rest. Several levels are announced one after the other.
 /// </summary>
-public sealed class LevelUpWidget : FluidLayout
+public sealed class LevelUpWidget : Window
 {
     /// <summary>The features that are unlocked at some level: that level, the icon and the name.</summary>
     static readonly (Func<UnlocksTuning, int> Opens, string Icon, string Text)[] Features =
@@ -126,7 +126,7 @@ public sealed class LevelUpWidget : FluidLayout
     {
         isShowing = false;
         LevelUpAnimationCompleted.SendMessage();
-        PopThisLayout();
+        Close();
         ShowNext();
     }
 

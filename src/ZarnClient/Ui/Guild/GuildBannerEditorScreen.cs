@@ -21,7 +21,7 @@ public sealed class SelectableBannerElement : Component
 /// <summary>
 /// Lets the player design a banner from a frame, an emblem, a pattern and three colours. Changes are kept only if he accepts them.
 /// </summary>
-public sealed class GuildBannerEditorScreen : FluidLayout
+public sealed class GuildBannerEditorScreen : Window
 {
     enum ColorTarget { Primary, Secondary, Icon }
 
@@ -102,7 +102,7 @@ public sealed class GuildBannerEditorScreen : FluidLayout
     protected override void InitViews()
     {
         acceptButton.Clicked.Add(OnAcceptButtonClicked);
-        backButton.Clicked.Add(PopThisLayout);
+        backButton.Clicked.Add(Close);
         randomizeButton.Clicked.Add(() => SetBannerData(CreateRandomBanner()));
         for (var i = 0; i < tabButtons.Length; i++)
         {
@@ -119,12 +119,6 @@ public sealed class GuildBannerEditorScreen : FluidLayout
     }
 
     protected override void OnShowBegin() => GuildPermissionsUpdated.AddListener(this, OnGuildPermissionsUpdated);
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
-    }
 
     void Fill(BannerFacadeEntryType type)
     {
@@ -195,7 +189,7 @@ public sealed class GuildBannerEditorScreen : FluidLayout
         if (GuildUtilities.LocalPlayerGuild is not null
             && GuildPermissions.Instance?.IsPermissionGranted(GuildAction.updateBanner) == false)
         {
-            PopThisLayout();
+            Close();
         }
     }
 }

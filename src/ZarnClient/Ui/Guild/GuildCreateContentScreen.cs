@@ -142,7 +142,7 @@ public sealed class GuildCreateContentScreen : Component
         if (string.IsNullOrWhiteSpace(nameInputField.Text))
         {
             var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-            dialog.SetData("$GUILD_CREATE", "$GUILD_NAME_ERROR", "$BTN_OK", dialog.PopThisLayout);
+            dialog.SetData("$GUILD_CREATE", "$GUILD_NAME_ERROR", "$BTN_OK", dialog.Close);
             GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
             return;
         }
@@ -215,5 +215,5 @@ public sealed class GuildCreateContentScreen : Component
         Close();
     }
 
-    void Close() => SceneObject.GetAbove<GuildModalWindow>()?.PopThisLayout();
+    void Close() => SceneObject.GetAbove<GuildModalWindow>()?.Close();
 }

@@ -11,7 +11,7 @@ namespace ZarnClient.UI;
 public sealed class GuildRequestSent : StaticBaseEvent<GuildRequestSent>;
 
 /// <summary>Shows any guild with its members. A player without a guild can join it from here.</summary>
-public sealed class GuildInfoModalWindow : FluidLayout
+public sealed class GuildInfoModalWindow : Window
 {
     static readonly Dictionary<ErrorCode, string>
         LookingErrors = new() { [ErrorCode.GuildNotFound] = "$ERROR_MSG_GUILD_NOT_FOUND_JOIN_GUILD" },
@@ -73,7 +73,7 @@ public sealed class GuildInfoModalWindow : FluidLayout
 
     protected override void InitViews()
     {
-        exitButton.Clicked.Add(PopThisLayout);
+        exitButton.Clicked.Add(Close);
         descriptionButton.Clicked.Add(() => ShowDescriptionPopup(shown));
         multiActionButton.Clicked.Add(() => onAction?.Invoke());
     }
@@ -87,12 +87,6 @@ public sealed class GuildInfoModalWindow : FluidLayout
 
     protected override void OnPop() => guildHash = "";
 
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
-    }
-
     void Refresh()
     {
         var asked = guildHash;
@@ -101,7 +95,7 @@ public sealed class GuildInfoModalWindow : FluidLayout
             // the window may show another guild by the time the answer arrives
             if (!GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors))
             {
-                if (guildHash == asked) PopThisLayout();
+                if (guildHash == asked) Close();
             }
             else if (answer.Guild is { } guild && guild.Hash == guildHash) SetData(guild);
         });
@@ -125,7 +119,7 @@ public sealed class GuildInfoModalWindow : FluidLayout
         GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.JoinGuild(joined, done), answer =>
         {
             var isIn = GuildUIUtilities.Succeeded(answer.BaseResponse, JoiningErrors);
-            PopThisLayout();
+            Close();
             if (isIn && Screens.TopLayout is GuildModalWindow) PopGuildModalWindow.SendMessage();
         });
     }

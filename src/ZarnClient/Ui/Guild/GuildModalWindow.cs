@@ -37,8 +37,8 @@ public sealed class GuildModalWindow : FluidLayout
     {
         create.Init();
         search.Init();
-        exitButton.Clicked.Add(PopThisLayout);
-        PopGuildModalWindow.AddListener(this, PopThisLayout);
+        exitButton.Clicked.Add(Close);
+        PopGuildModalWindow.AddListener(this, Close);
     }
 
     protected override void DeinitViews() => search.Deinit();
@@ -51,7 +51,7 @@ public sealed class GuildModalWindow : FluidLayout
 
     protected override bool OnBackButtonPressed()
     {
-        if (!FluidPopupList.HideAny()) PopThisLayout();
+        if (!FluidPopupList.HideAny()) Close();
         return true;
     }
 
@@ -75,7 +75,7 @@ public sealed class GuildModalWindow : FluidLayout
         if (stack.TopLayout == this && !isComing && search.SceneObject.ActiveSelf)
         {
             if (GuildUtilities.LocalPlayerGuild is null) search.Show();
-            else FrameTasks.After(this, Wait.Frame, PopThisLayout);
+            else FrameTasks.After(this, Wait.Frame, Close);
         }
         isComing = false;
     }

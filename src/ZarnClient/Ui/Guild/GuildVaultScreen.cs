@@ -72,6 +72,7 @@ public sealed class GuildVaultScreen : FluidLayout
         DonateToGuildVault.AddListener(this, Donate);
     }
 
+    protected override void OnHideBegin() => popup.Hide();
     protected override void OnHideEnd() => cardPool.ReleaseAll();
 
     protected override void OnUpdate()
@@ -84,12 +85,6 @@ public sealed class GuildVaultScreen : FluidLayout
         if (popup.IsVisible) popup.Hide();
         else Close();
         return true;
-    }
-
-    void Close()
-    {
-        popup.Hide();
-        PopThisLayout();
     }
 
     void UpdateProgress()

@@ -8,7 +8,7 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>Shows the daily gifts of a week. The player can collect the one for today.</summary>
-public sealed class DailyLoginBonusDialog : FluidLayout
+public sealed class DailyLoginBonusDialog : Window
 {
     public required DailyLoginBonusItem[] items;
     public required FluidButton collectButton;
@@ -53,7 +53,7 @@ public sealed class DailyLoginBonusDialog : FluidLayout
         cardReward.SetActive(false);
         collectButton.Interactable = true;
         collectButton.SetText("$TEXT_DAILYLOGIN_CLAIM");
-        if (!SetData()) PopThisLayout();
+        if (!SetData()) Close();
     }
 
     /// <summary>The player can't close the dialog without collecting the gift.</summary>
@@ -65,7 +65,7 @@ public sealed class DailyLoginBonusDialog : FluidLayout
 
     void OnCollectButtonPressed()
     {
-        if (isHoldingCard) PopThisLayout();
+        if (isHoldingCard) Close();
         if (hasCollected) return;
         hasCollected = true;
         collectButton.Interactable = false;
@@ -76,7 +76,7 @@ public sealed class DailyLoginBonusDialog : FluidLayout
             Bonus.LastCollection = BackendManager.ToServerTimestamp(BackendManager.UtcNowServerAdjusted);
             if (answer.Rewards.FirstOrDefault() is not { } reward)
             {
-                PopThisLayout();
+                Close();
                 return;
             }
             TelemetryDailyBonus.SendMessage(sequence, reward);
@@ -96,11 +96,11 @@ public sealed class DailyLoginBonusDialog : FluidLayout
                 else HoldUp(reward);
                 break;
             case RewardType.UnlockedVault:
-                PopThisLayout();
+                Close();
                 break;
             default:
                 currencyTray.Receive(reward.Type, new(item.RectTransform.ScreenRect.Center, 0), () =>
-                    FrameTasks.After(this, Wait.Seconds(0.5f), PopThisLayout));
+                    FrameTasks.After(this, Wait.Seconds(0.5f), Close));
                 break;
         }
     }

@@ -8,7 +8,7 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>Shows once what happened while the player was away.</summary>
-public sealed class OfflineActivityWidget : FluidLayout
+public sealed class OfflineActivityWidget : Window
 {
     public required FluidViewPool<AwayNewsItem> items;
     public required FluidViewPool<ActivityLogItem> raids;
@@ -20,7 +20,7 @@ public sealed class OfflineActivityWidget : FluidLayout
 
     int cachedTimerSeconds = -1;
 
-    protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
+    protected override void InitViews() => exitButton.Clicked.Add(Close);
 
     protected override void OnPush()
     {
@@ -56,12 +56,12 @@ public sealed class OfflineActivityWidget : FluidLayout
     void OnLessonStarted()
     {
         const int stays = (int)FTUEMetadataFlags.DoNotDisableOfflineActivityWidget;
-        if (FTUEComponent.Instance?.ActiveTutorialHasFlags(stays) != true) PopThisLayout();
+        if (FTUEComponent.Instance?.ActiveTutorialHasFlags(stays) != true) Close();
     }
 
     protected override bool OnBackButtonPressed()
     {
-        if (!currencyTray.HideQueryWidget()) PopThisLayout();
+        if (!currencyTray.HideQueryWidget()) Close();
         return true;
     }
 }

@@ -8,7 +8,7 @@ using ZarnCore.FortressMap;
 namespace ZarnClient.UI;
 
 /// <summary>Shows what the player's next level will bring, and how much experience he still needs for it.</summary>
-public sealed class PlayerLevelUpInfoDialogue : FluidLayout
+public sealed class PlayerLevelUpInfoDialogue : Window
 {
     static readonly (Func<UnlocksTuning, int> Opens, string Text)[] Features =
     [
@@ -74,15 +74,9 @@ public sealed class PlayerLevelUpInfoDialogue : FluidLayout
 
     protected override void InitViews()
     {
-        exitButton.Clicked.Add(PopThisLayout);
+        exitButton.Clicked.Add(Close);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, UpdateDisplay);
         UpdateDisplay();
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
     }
 
     void UpdateDisplay()

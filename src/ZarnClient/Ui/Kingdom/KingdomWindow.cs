@@ -9,14 +9,8 @@ public abstract class KingdomWindow : FluidLayout
 
     protected static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
 
-    protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
-    protected override void DeinitViews() => exitButton.Clicked.Remove(PopThisLayout);
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
-    }
+    protected override void InitViews() => exitButton.Clicked.Add(Close);
+    protected override void DeinitViews() => exitButton.Clicked.Remove(Close);
 
     /// <summary>Opens a window over whatever is shown, unless it is open already.</summary>
     protected static T Push<T>() where T : KingdomWindow

@@ -82,7 +82,7 @@ public sealed class MoveScreen : KingdomWindow
     void Move()
     {
         var (from, to, cost) = (Player.KingdomMap!.FortressInfo!.Position, hexPos, moveCost);
-        PopThisLayout();
+        Close();
         BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
         BackendManager.Instance!.Communicator!.MoveFortress(to.x, to.y, Player.CalculateExpectedCosts(RewardType.Stone, cost), answer =>
         {

@@ -56,7 +56,7 @@ public sealed class DailyMissionScreen : GameScreen
 
     protected override void InitViews()
     {
-        exitButton.Clicked.Add(PopThisLayout);
+        exitButton.Clicked.Add(Close);
         infoButton.Clicked.Add(ShowInfo);
     }
 
@@ -95,7 +95,7 @@ public sealed class DailyMissionScreen : GameScreen
 
     protected override bool OnBackButtonPressed()
     {
-        if (!topLevelCurrency.HideQueryWidget()) PopThisLayout();
+        if (!topLevelCurrency.HideQueryWidget()) Close();
         return true;
     }
 

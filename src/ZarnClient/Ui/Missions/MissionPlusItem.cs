@@ -127,12 +127,12 @@ public sealed class MissionPlusItem : Component
         var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
         dialog.SetData(
             "$DAILY_MISSIONS_REPLACE", texts.LocalizeFormat("$DAILY_MISSIONS_REPLACE_BODY", texts.SafeLocalize(title.Text), PriceOfAnother),
-            "$BTN_CANCEL", dialog.PopThisLayout, "$BTN_OK", Ask, dialog.PopThisLayout);
+            "$BTN_CANCEL", dialog.Close, "$BTN_OK", Ask, dialog.Close);
         dialogs.PushLayout(dialog);
 
         void Ask()
         {
-            dialog.PopThisLayout();
+            dialog.Close();
             BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
             BackendManager.Instance!.Communicator!.RerollMission(mission.InternalId, _ => BlockInputCountDecWithMessage.SendMessage());
         }

@@ -4,7 +4,7 @@ using TolmCommon.Client;
 namespace ZarnClient.UI;
 
 /// <summary>A piece of news with its picture, and a button that leads to what it is about.</summary>
-public sealed class NewsDialog : FluidLayout
+public sealed class NewsDialog : Dialog
 {
     public required FluidText titleText, newsText;
     public required FluidImage picture;
@@ -21,17 +21,11 @@ public sealed class NewsDialog : FluidLayout
 
     protected override void InitViews()
     {
-        exitButton.Clicked.Add(PopThisLayout);
+        exitButton.Clicked.Add(Close);
         actionButton.Clicked.Add(() =>
         {
-            PopThisLayout();
+            Close();
             NewsFeedManager.Actions.GetValueOrDefault(action)?.Invoke();
         });
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
     }
 }

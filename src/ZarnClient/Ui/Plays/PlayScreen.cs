@@ -18,7 +18,7 @@ public sealed record Play(string Key, string Scenery, string Left, string Right)
 }
 
 /// <summary>The stage of the travelling troupe: the curtain opens, two puppets talk, and the curtain falls.</summary>
-public sealed class PlayScreen : FluidLayout
+public sealed class PlayScreen : Dialog
 {
     const float CurtainSeconds = 1, LineSeconds = 2.5f, Length = 2 * CurtainSeconds + Play.Lines * LineSeconds;
 
@@ -56,13 +56,7 @@ public sealed class PlayScreen : FluidLayout
         ShowMoment();
     }
 
-    protected override void InitViews() => leaveButton.Clicked.Add(PopThisLayout);
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
-    }
+    protected override void InitViews() => leaveButton.Clicked.Add(Close);
 
     protected override void OnShowBegin() => Applaud();
 
@@ -74,7 +68,7 @@ public sealed class PlayScreen : FluidLayout
         time += GameTime.RealDelta;
         ShowMoment();
         isOver = time >= Length;
-        if (isOver) PopThisLayout();
+        if (isOver) Close();
     }
 
     static void Applaud() => AudioManager.Instance?.PlayUIAudio(UIAudioClipID.AttackIntroScreenCrowdSurge);

@@ -8,7 +8,7 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>Lets a tired hero recover sooner: a play shortens his rest, and crowns end it.</summary>
-public sealed class WatchAdDialog : FluidLayout
+public sealed class WatchAdDialog : Dialog
 {
     public required HealthRegenerationBar regenBar;
     public required FluidText title, starHealedMessage;
@@ -44,26 +44,20 @@ public sealed class WatchAdDialog : FluidLayout
 
     protected override void InitViews()
     {
-        exitButton.Clicked.Add(PopThisLayout);
+        exitButton.Clicked.Add(Close);
         watchAdButton.Clicked.Add(() => AdProviderHelper.ShowRewardedAd(nameof(AdActions.healthSpeedUp), $"{heroCard.CardId}"));
         payWithCrownsButton.Clicked.Add(() =>
         {
             BattleScreenGlobal.HealSelectedHero.SendMessage(heroCard);
-            PopThisLayout();
+            Close();
         });
     }
 
     protected override void OnShowBegin() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, Show);
 
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
-    }
-
     protected override void OnUpdate()
     {
-        if (regenBar.RegenerationInfo is { IsFull: true } && AdProviderHelper.IsRewardedAdAvailable) PopThisLayout();
+        if (regenBar.RegenerationInfo is { IsFull: true } && AdProviderHelper.IsRewardedAdAvailable) Close();
         else ShowWays();
     }
 

@@ -10,7 +10,7 @@ using static ZarnCore.Backend.BackendResponse;
 namespace ZarnClient.UI;
 
 /// <summary>Lets the player change his name and avatar.</summary>
-public sealed partial class EditPlayerProfileModalWindow : FluidLayout
+public sealed partial class EditPlayerProfileModalWindow : Window
 {
     static readonly Dictionary<ErrorCode, string> AvatarErrors = new()
     {
@@ -34,7 +34,7 @@ public sealed partial class EditPlayerProfileModalWindow : FluidLayout
 
     protected override void InitViews()
     {
-        exitButton.Clicked.Add(PopThisLayout);
+        exitButton.Clicked.Add(Close);
         saveButton.Clicked.Add(Save);
     }
 
@@ -57,12 +57,6 @@ public sealed partial class EditPlayerProfileModalWindow : FluidLayout
             });
         }
         Choose(profile.Avatar ?? "");
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
     }
 
     void Choose(string avatar)
@@ -89,8 +83,8 @@ public sealed partial class EditPlayerProfileModalWindow : FluidLayout
 
     void SaveAvatar()
     {
-        if (chosenAvatar == LocalPlayer.LocalProfile.Avatar) PopThisLayout();
-        else Ask(done => Backend.UpdateAvatar(chosenAvatar, done), AvatarErrors, PopThisLayout);
+        if (chosenAvatar == LocalPlayer.LocalProfile.Avatar) Close();
+        else Ask(done => Backend.UpdateAvatar(chosenAvatar, done), AvatarErrors, Close);
     }
 
     void Ask(Action<Action<BasicResponse>> request, Dictionary<ErrorCode, string> explained, Action onSuccess)

@@ -9,7 +9,7 @@ using static ZarnCore.Backend.BackendResponse;
 namespace ZarnClient.UI;
 
 /// <summary>Lists the player's recent battles: raids on his fortress, and his own raids.</summary>
-public sealed class LogSubScreen : FluidLayout
+public sealed class LogSubScreen : Window
 {
     public enum LogTab { Defense, Attack }
 
@@ -37,7 +37,7 @@ public sealed class LogSubScreen : FluidLayout
         foreach (var tab in tabButtons) tab.Changed.Add(OnTabChanged);
         searchButton.Clicked.Add(() =>
         {
-            PlayerProfileScreen.Close();
+            PlayerProfileScreen.CloseWithPage();
             GameModeStateMachineContainer.SetNextState(typeof(GameModeReplaySelectionState));
         });
     }
@@ -61,7 +61,7 @@ public sealed class LogSubScreen : FluidLayout
 
     protected override bool OnBackButtonPressed()
     {
-        PlayerProfileScreen.Close();
+        PlayerProfileScreen.CloseWithPage();
         return true;
     }
 

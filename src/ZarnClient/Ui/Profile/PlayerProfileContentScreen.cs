@@ -4,7 +4,7 @@ using ZarnCore;
 namespace ZarnClient.UI;
 
 /// <summary>The player's own profile as a page of his profile window.</summary>
-public sealed class PlayerProfileContentScreen : FluidLayout
+public sealed class PlayerProfileContentScreen : Window
 {
     public required PlayerProfileContent content;
 
@@ -12,7 +12,7 @@ public sealed class PlayerProfileContentScreen : FluidLayout
 
     protected override bool OnBackButtonPressed()
     {
-        PlayerProfileScreen.Close();
+        PlayerProfileScreen.CloseWithPage();
         return true;
     }
 }

@@ -32,14 +32,8 @@ public sealed class PlayerProfileModalWindow : FluidLayout
     /// <summary>Sets the profile to show next. Null stands for the player's own.</summary>
     public void SetData(PlayerProfile? profile) => cachedProfile = profile;
 
-    protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
+    protected override void InitViews() => exitButton.Clicked.Add(Close);
 
     protected override void OnShowBegin() => content.Show(cachedProfile ?? LocalPlayer.LocalProfile);
     protected override void OnRemoved() => cachedProfile = null;
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
-    }
 }

@@ -27,7 +27,7 @@ public sealed class PlayerProfileScreen : GameScreen
     }
 
     /// <summary>Closes the open page together with the window.</summary>
-    public static void Close()
+    public static void CloseWithPage()
     {
         if (Screens.TopLayout is not PlayerProfileScreen) Screens.PopLayout(callShow: false);
         Screens.PopLayout();
@@ -37,7 +37,7 @@ public sealed class PlayerProfileScreen : GameScreen
 
     protected override void InitViews()
     {
-        exitButton.Clicked.Add(Close);
+        exitButton.Clicked.Add(CloseWithPage);
         for (var i = 0; i < tabButtons.Length; i++)
         {
             var page = Pages[i];
@@ -66,7 +66,7 @@ public sealed class PlayerProfileScreen : GameScreen
 
     protected override bool OnBackButtonPressed()
     {
-        Close();
+        CloseWithPage();
         return true;
     }
 

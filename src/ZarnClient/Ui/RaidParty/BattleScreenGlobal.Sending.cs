@@ -148,7 +148,7 @@ public sealed partial class BattleScreenGlobal
         var seconds = (int)travelTime!.Value.TotalSeconds;
         if (arrivesNow) KingdomSpeedUpRaidParty.SendMessage(DistanceTo(hex), seconds, arriveNowCost);
         KingdomSendRaidParty.SendMessage(seconds);
-        PopThisLayout();
+        Close();
     }
 
     static void OnSent(BasicResponse answer, string raidId, bool fightsAtOnce)

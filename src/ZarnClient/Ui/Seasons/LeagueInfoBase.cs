@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>The base of windows that show the cards that a league unlocks.</summary>
-public abstract class LeagueInfoBase : FluidLayout
+public abstract class LeagueInfoBase : Window
 {
     public required FluidViewPool<DisplayCard> displayCardPool;
     public required Transform displayCardRect;

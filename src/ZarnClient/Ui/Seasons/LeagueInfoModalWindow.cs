@@ -38,15 +38,9 @@ public sealed class LeagueInfoModalWindow : LeagueInfoBase
 
     protected override void InitViews()
     {
-        exitButton.Clicked.Add(PopThisLayout);
+        exitButton.Clicked.Add(Close);
         prevButton.Clicked.Add(() => Go(-1));
         nextButton.Clicked.Add(() => Go(1));
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
     }
 
     static void Bind(FluidButton button, FluidText bound, int neighbour, int medals)

@@ -40,11 +40,5 @@ public sealed class LeaguePromotionWidget : LeagueInfoBase
         if (isPromotion) DisplayRewardCards(newLeague);
     }
 
-    protected override void InitViews() => continueButton.Clicked.Add(PopThisLayout);
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
-    }
+    protected override void InitViews() => continueButton.Clicked.Add(Close);
 }

@@ -8,13 +8,13 @@ using ZarnCore.Seasons;
 namespace ZarnClient.UI;
 
 /// <summary>Lists what all ranks win, grouped by title.</summary>
-public sealed class SeasonRewardsModalWindow : FluidLayout
+public sealed class SeasonRewardsModalWindow : Window
 {
     public required FluidViewPool<RewardTableItem> tables;
     public required FluidScrollRect scrollRect;
     public required FluidButton exitButton;
 
-    protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
+    protected override void InitViews() => exitButton.Clicked.Add(Close);
 
     protected override void OnShowBegin()
     {
@@ -23,12 +23,6 @@ public sealed class SeasonRewardsModalWindow : FluidLayout
         for (var row = 0; row < WeeklyTourDataFacade.Instance.Count; row++)
             tables.Acquire(scrollRect.Content!).SetWeeklyTourData(season, row);
         scrollRect.VerticalNormalizedPosition = 1;
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
     }
 }
 

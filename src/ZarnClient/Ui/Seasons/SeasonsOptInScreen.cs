@@ -4,21 +4,15 @@ using ZarnCore.Backend;
 namespace ZarnClient.UI;
 
 /// <summary>Asks players who have never been in a tour whether they want to take part.</summary>
-public sealed class SeasonsOptInScreen : FluidLayout
+public sealed class SeasonsOptInScreen : Window
 {
     public required FluidButton backgroundButton, exitButton, optInButton;
 
     protected override void InitViews()
     {
-        backgroundButton.Clicked.Add(PopThisLayout);
-        exitButton.Clicked.Add(PopThisLayout);
+        backgroundButton.Clicked.Add(Close);
+        exitButton.Clicked.Add(Close);
         optInButton.Clicked.Add(OnEnterSeasonsButtonClicked);
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
     }
 
     void OnEnterSeasonsButtonClicked()
@@ -26,7 +20,7 @@ public sealed class SeasonsOptInScreen : FluidLayout
         SeasonsHUDWidget.SetOptedIn();
         BackendManager.Instance!.Communicator!.ChangeFeatureStatus("seasons", true, _ => { });
         var screens = LayoutStack!;
-        PopThisLayout();
+        Close();
         screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsScreen>());
     }
 }

@@ -84,7 +84,7 @@ public sealed class SeasonsScreen : GameScreen
 
     protected override void InitViews()
     {
-        exitButton.Clicked.Add(PopThisLayout);
+        exitButton.Clicked.Add(Close);
         infoButton.Clicked.Add(ShowInfo);
         titleButton.Clicked.Add(ShowTitles);
         allRewardsButton.Clicked.Add(() => Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonRewardsModalWindow>(), callHide: false));
@@ -127,12 +127,6 @@ public sealed class SeasonsScreen : GameScreen
     protected override void OnUpdate()
     {
         if ((updateDelta += GameTime.Delta) >= 1) ShowTime();
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
     }
 
     void RefreshSeasonPanelData()

@@ -8,7 +8,7 @@ using ZarnCore.Seasons;
 namespace ZarnClient.UI;
 
 /// <summary>Explains the weekly tour, and lists all titles with the player's own one marked.</summary>
-public sealed class WeeklyTourInfoDialog : FluidLayout
+public sealed class WeeklyTourInfoDialog : Window
 {
     public required FluidViewPool<WeeklyTourRankItem> rankItemPool;
     public required Transform rankItems;
@@ -32,13 +32,7 @@ public sealed class WeeklyTourInfoDialog : FluidLayout
         for (var row = 0; row < WeeklyTourDataFacade.Instance.Count; row++) rankItemPool.Acquire(rankItems).Init(row, row == current);
     }
 
-    protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
-    }
+    protected override void InitViews() => exitButton.Clicked.Add(Close);
 }
 
 public sealed class WeeklyTourRankItem : Component

@@ -35,7 +35,7 @@ public sealed class ComingSoonScreen : FluidLayout
 
     protected override void InitViews()
     {
-        exitButton.Clicked.Add(PopThisLayout);
+        exitButton.Clicked.Add(Close);
         DisplayGateKeeper(EventType.GateKeeper1);
     }
 
@@ -47,12 +47,6 @@ public sealed class ComingSoonScreen : FluidLayout
         timeText.Text = left > TimeSpan.Zero
             ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_GATEKEEPER_WAKES_IN", Utility.FormatTimerText(left, animating: true))
             : "";
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
     }
 
     void SetState(bool gateKeeper, bool guilds, bool gateKeeper2)

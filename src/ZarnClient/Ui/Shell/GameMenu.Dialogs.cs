@@ -28,7 +28,7 @@ public sealed partial class GameMenu
     public void CloseErrorDialog(MultiOptionDialog dialog)
     {
         Misc.RemoveLayoutFromGroup(dialog);
-        dialog.depth = Depths.Dialog;
+        dialog.depth = Depths.Opened;
         LetAnswer(dialog, always: false);
     }
 

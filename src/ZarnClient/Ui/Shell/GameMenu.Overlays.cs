@@ -107,15 +107,15 @@ public sealed partial class GameMenu
     public void OpenLetterboxWidget(bool openOnScreenStack)
     {
         CloseLetterboxWidget();
-        var (letterbox, screens) = (GetLayout<LetterboxWidget>(), GetStack(GameMenuLayoutCollectionID.Screen));
+        var letterbox = GetLayout<LetterboxWidget>();
         if (!openOnScreenStack) Misc.AddLayoutToGroup(letterbox);
-        else if (screens.TopLayout != letterbox) screens.PushLayout(letterbox);
+        else if (Screens.TopLayout != letterbox) Screens.PushLayout(letterbox);
     }
 
     public void CloseLetterboxWidget()
     {
-        var (letterbox, screens) = (GetLayout<LetterboxWidget>(), GetStack(GameMenuLayoutCollectionID.Screen));
-        if (screens.TopLayout == letterbox) screens.PopLayout();
+        var letterbox = GetLayout<LetterboxWidget>();
+        if (Screens.TopLayout == letterbox) Screens.PopLayout();
         else Misc.RemoveLayoutFromGroup(letterbox);
     }
 

@@ -64,10 +64,9 @@ public sealed partial class GameMenu
 
     void ShowScreen(string name, bool show)
     {
-        var screens = GetStack(GameMenuLayoutCollectionID.Screen);
-        var isOnTop = screens.TopLayout?.SceneObject.Name == CopyName<FluidLayout>(name);
-        if (show && !isOnTop) screens.PushLayout(GetLayoutByName(name));
-        else if (!show && isOnTop) screens.PopLayout();
+        var isOnTop = Screens.TopLayout?.SceneObject.Name == CopyName<FluidLayout>(name);
+        if (show && !isOnTop) Screens.PushLayout(GetLayoutByName(name));
+        else if (!show && isOnTop) Screens.PopLayout();
     }
 
     static bool IsIn<TMode>() where TMode : GameModeBaseState =>

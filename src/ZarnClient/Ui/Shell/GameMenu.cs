@@ -48,7 +48,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     ];
 
     /// <summary>The template name of each mode's screen. Modes that are missing here close all screens.</summary>
-    static readonly Dictionary<Type, string> Screens = new()
+    static readonly Dictionary<Type, string> ModeScreens = new()
     {
         [typeof(GameModeDeviceCheckFailed)] = "UnsupportedDeviceScreen",
         [typeof(GameModeAppStoreRedirect)] = "AppStoreRedirectScreen",
@@ -77,7 +77,10 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
 
     public static GameMenu? Instance { get; private set; }
 
-    public static bool HasScreenOf(Type mode) => Screens.TryGetValue(mode, out var name) && Templates.Exists(name);
+    public FluidLayoutStack Screens { get; private set; } = null!;
+    public FluidLayoutStack Dialogs { get; private set; } = null!;
+
+    public static bool HasScreenOf(Type mode) => ModeScreens.TryGetValue(mode, out var name) && Templates.Exists(name);
 
     public override void Create()
     {
@@ -85,8 +88,9 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         Instance = this;
         CreateCanvasFromTemplate(GameMenuCanvasID.Default, Templates.Find(CanvasTemplate)!);
         foreach (var collection in Enum.GetValues<GameMenuLayoutCollectionID>()) SetCanvasForLayouts(collection, GameMenuCanvasID.Default);
-        CreateStack(GameMenuLayoutCollectionID.Screen).IsRoot = IsModeScreen;
-        CreateStack(GameMenuLayoutCollectionID.Dialog);
+        Screens = CreateStack(GameMenuLayoutCollectionID.Screen);
+        Screens.IsRoot = IsModeScreen;
+        Dialogs = CreateStack(GameMenuLayoutCollectionID.Dialog);
         CreateGroup(GameMenuLayoutCollectionID.Screen);
         CreateGroup(GameMenuLayoutCollectionID.Misc);
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
@@ -95,12 +99,12 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         ToggleKingdomsMode.AddListener(this, OnToggleKingdomsMode);
         FluidButtonToolTipEvent.AddListener(this, OnButtonToolTip);
         ProductPurchased.AddListener(this, TellPurchase);
-        GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ShowOrHideWorld);
-        GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ClearToasts);
+        Screens.TopLayoutChanged.AddListener(ShowOrHideWorld);
+        Screens.TopLayoutChanged.AddListener(ClearToasts);
         ErrorDialogRequested.AddListener(this, ShowError);
         ListenForScreenRequests();
         OpenMiscWidget<ConnectivityWidget>();
-        GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GetLayout<BootScreen>());
+        Screens.PushLayout(GetLayout<BootScreen>());
         GameComponentFactory.Instance.CreateComponent<InputBlocker>();
     }
 
@@ -114,9 +118,15 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
 
     /// <summary>True if no dialog, transition or loading screen covers the screens.</summary>
     public bool IsInView =>
-        GetStack(GameMenuLayoutCollectionID.Dialog).TopLayout is null && !HasActiveLayout<LoadingScreen>()
+        Dialogs.TopLayout is null && !HasActiveLayout<LoadingScreen>()
         && !(TryGetLayout<TransitionOverlayWidget>(out var cover)
             && (cover.IsTransitioning || cover.CurrentTransition != ScreenTransitionType.None));
+
+    public void Open(FluidLayout layout)
+    {
+        if (layout is Dialog) Dialogs.PushLayout(layout);
+        else Screens.PushLayout(layout, callHide: layout is not Window);
+    }
 
     /// <summary>Returns the loaded layout with this name, or loads it.</summary>
     public T GetLayout<T>(string? name = null) where T : FluidLayout =>
@@ -163,7 +173,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
 
     /// <summary>The hub has taken the place of the screen that loads it.</summary>
     static bool IsModeScreen(FluidLayout layout) =>
-        layout is BattleHUBScreen || Screens.ContainsValue(layout.SceneObject.Template?.Name ?? "");
+        layout is BattleHUBScreen or BootScreen || ModeScreens.ContainsValue(layout.SceneObject.Template?.Name ?? "");
 
     static string CopyName<T>(string? name) => $"{(string.IsNullOrEmpty(name) ? typeof(T).Name : name)}(Clone)";
 
@@ -179,7 +189,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         if (load.Category != "manifests") return;
         if (TryGetLayout<BootScreen>(out var boot))
         {
-            GetStack(GameMenuLayoutCollectionID.Screen).PopLayout();
+            Screens.PopAllLayouts();
             UnloadLayoutImmediate(boot);
         }
         OpenMiscWidget<LoadingScreen>();
@@ -196,11 +206,10 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         // entering a mode can already have started the next one
         if (!GameModeStateMachineContainer.Instance.StateMachine.IsInState(mode)) return;
 
-        var screens = GetStack(GameMenuLayoutCollectionID.Screen);
-        if (Screens.TryGetValue(mode, out var name) && Templates.Find(name)?.Get<FluidLayout>() is not null)
-            screens.PopAllAndPushLayout(GetLayout<FluidLayout>(name));
-        else screens.PopAllLayouts();
+        if (ModeScreens.TryGetValue(mode, out var name) && Templates.Find(name)?.Get<FluidLayout>() is not null)
+            Screens.PopAllAndPushLayout(GetLayout<FluidLayout>(name));
+        else Screens.PopAllLayouts();
         if (mode == typeof(GameModeYourFortressState)) CloseLoadingScreen();
-        if (screens.TopLayout is not null && !CoveredOnArrival.Contains(mode)) CloudTransitionOverlayComponent.Instance?.Clear(Clouds);
+        if (Screens.TopLayout is not null && !CoveredOnArrival.Contains(mode)) CloudTransitionOverlayComponent.Instance?.Clear(Clouds);
     }
 }

@@ -8,7 +8,7 @@ using ZarnCore.GameModes;
 namespace ZarnClient.UI;
 
 /// <summary>The settings for sound and play, with links to help, terms and the company.</summary>
-public sealed class OptionsScreen : FluidLayout
+public sealed class OptionsScreen : Window
 {
     public const string PlayerHandTimeDilationEnabled = "PlayerHandTimeDilationEnabled", EmojiEnabled = "EmojiEnabled";
 
@@ -75,7 +75,7 @@ public sealed class OptionsScreen : FluidLayout
             Machine.Current.OpenAddress(CommunityPage);
             return;
         }
-        PlayerProfileScreen.Close();
+        PlayerProfileScreen.CloseWithPage();
         NewsFeedManager.Instance!.ShowLatest();
     }
 
@@ -87,7 +87,7 @@ public sealed class OptionsScreen : FluidLayout
             Machine.Current.OpenAddress(ChatServer);
             return;
         }
-        PlayerProfileScreen.Close();
+        PlayerProfileScreen.CloseWithPage();
         GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState));
     }
 

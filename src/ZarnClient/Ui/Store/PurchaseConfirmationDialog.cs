@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>Asks the player to confirm a purchase. For a vault, also shows its contents.</summary>
-public sealed class PurchaseConfirmationDialog : FluidLayout
+public sealed class PurchaseConfirmationDialog : Dialog
 {
     /// <summary>The store's category for each currency that the player can have too little of.</summary>
     static readonly Dictionary<RewardType, string> Shelves = new()
@@ -94,9 +94,9 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
         }
     }
 
-    void CancelPurchase() => PopThisLayout();
+    void CancelPurchase() => Close();
 
-    void ConfirmPurchase() => Buy(product, PopThisLayout);
+    void ConfirmPurchase() => Buy(product, Close);
 
     /// <summary>Buys without a question, or tells the player what he lacks.</summary>
     public static void Buy(Product product, Action? done = null)
@@ -112,7 +112,7 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
         Dialogs.PushLayout(waiting, callHide: false);
         StoreManagerComponent.Instance!.Purchase(product, (_, _) =>
         {
-            waiting.PopThisLayout();
+            waiting.Close();
             done?.Invoke();
         });
     }

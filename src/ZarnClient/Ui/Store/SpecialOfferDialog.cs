@@ -10,7 +10,7 @@ namespace ZarnClient.UI;
 /// Shows an offer, or all products of a category to a player who needs them, over whatever he was doing. What he buys flies into the purse
 /// above, and then the dialog closes.
 /// </summary>
-public sealed class SpecialOfferDialog : FluidLayout
+public sealed class SpecialOfferDialog : Dialog
 {
     /// <summary>The category for players without enough crowns.</summary>
     public const string Crowns = "Crowns";
@@ -44,7 +44,7 @@ public sealed class SpecialOfferDialog : FluidLayout
         var missing = price - LocalPlayer.LocalProfile.Crowns;
         dialog.SetData(
             "$NOT_ENOUGH_FUNDS_TITLE_CROWNS", StringTableComponent.Instance!.LocalizeFormat("$NOT_ENOUGH_FUNDS_MSG_CROWNS", missing),
-            "$BTN_OK", dialog.PopThisLayout);
+            "$BTN_OK", dialog.Close);
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
     }
 
@@ -60,19 +60,13 @@ public sealed class SpecialOfferDialog : FluidLayout
         ShowCurrenciesOf(product is null ? onSale! : [product]);
     }
 
-    protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
+    protected override void InitViews() => exitButton.Clicked.Add(Close);
 
     protected override void OnPush() => Store.AccessedFromDeepLink = true;
 
     protected override void OnShowBegin() => ProductPurchased.AddListener(this, OnPurchased);
 
     protected override void OnPop() => StoreManagerComponent.Instance?.AccessedFromDeepLink = false;
-
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
-    }
 
     void ShowCurrenciesOf(List<Product> shown)
     {
@@ -86,11 +80,11 @@ public sealed class SpecialOfferDialog : FluidLayout
     {
         if (StoreScreen.IsOpen)
         {
-            PopThisLayout();
+            Close();
             return;
         }
         var cell = productPool.Allocated.FirstOrDefault(cell => cell.Product?.ProductId == product.ProductId) ?? offer;
         var from = cell.contents.RectTransform.ScreenRect.Center;
-        StoreRewardsSequencer.ShowRewards(rewards, purse.SceneObject.Get<TopLevelCurrencyWidget>()!, new(from, 0), PopThisLayout);
+        StoreRewardsSequencer.ShowRewards(rewards, purse.SceneObject.Get<TopLevelCurrencyWidget>()!, new(from, 0), Close);
     }
 }

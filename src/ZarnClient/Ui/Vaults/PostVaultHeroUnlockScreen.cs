@@ -60,7 +60,7 @@ public sealed class PostVaultHeroUnlockScreen : GameScreen
             ShowHero();
             return;
         }
-        PopThisLayout();
+        Close();
         onComplete?.Invoke();
     }
 

@@ -184,7 +184,7 @@ public sealed partial class VaultRewardsScreen
         if (share >= AttractFlyAwayOffset && collectionsWidget.AttractElapsed == 0 && flyAwayTween.IsRunning)
             collectionsWidget.TriggerAttractAnimation();
         if (flyAwayTween.IsRunning || collectionsWidget.AttractElapsed is > 0 and < 0.95f) return;
-        collectionsWidget.PopThisLayout();
+        collectionsWidget.Close();
         Exit();
     }
 

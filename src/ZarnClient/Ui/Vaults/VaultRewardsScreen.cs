@@ -243,7 +243,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
             Screens.PopOneAndPushLayout(heroes);
             return;
         }
-        PopThisLayout();
+        Close();
         onComplete?.Invoke();
     }
 }

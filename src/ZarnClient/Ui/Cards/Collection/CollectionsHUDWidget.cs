@@ -6,7 +6,7 @@ using ZarnCore.GameModes;
 namespace ZarnClient.UI;
 
 /// <summary>The button that opens the collection. Cards that the player wins fly to it.</summary>
-public sealed class CollectionsHUDWidget : FluidLayout
+public sealed class CollectionsHUDWidget : Window
 {
     public const string Attract = "Attract";
 

@@ -131,7 +131,7 @@ public abstract class AttackQuery : Component
 
     void OpenBattleScreen()
     {
-        KingdomObjectQuery.Close();
+        Menu.Close<KingdomObjectQuery>();
         var party = GameMenu.Instance!.GetLayout<BattleScreenGlobal>();
         party.SetQueryData(panels.Travel.TravelTime, panels.Header.title.Text, panels.Header.face.Sprite);
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(party);

@@ -47,7 +47,7 @@ public sealed class FortressQuery : AttackQuery
     {
         if (answer.PlayerProfile is null)
         {
-            KingdomObjectQuery.Close();
+            Menu.Close<KingdomObjectQuery>();
             RequestMapData.SendMessage(hex.x, hex.y, hex.x, hex.y);
             return;
         }

@@ -42,11 +42,6 @@ public sealed class KingdomObjectQuery : KingdomWindow
 
     public static KingdomObjectQuery PushObjectQuery() => Push<KingdomObjectQuery>();
 
-    public static void Close()
-    {
-        if (Screens.TopLayout is KingdomObjectQuery) Screens.PopLayout();
-    }
-
     /// <summary>Shows the player his own fortress.</summary>
     public static void OpenForSelfRepair()
     {

@@ -56,7 +56,7 @@ public sealed class RaidPartyQuery : Component
         startRaidButton.Clicked.Add(StartRaid);
         cancelRaidButton.Clicked.Add(() => Ask("$TEXT_KINGDOMS_CANCELRAID", "$TEXT_KINGDOMS_RETURN_TO_FORTRESS", () =>
         {
-            KingdomObjectQuery.Close();
+            Menu.Close<KingdomObjectQuery>();
             ReturnRaidParty();
         }));
     }
@@ -65,7 +65,7 @@ public sealed class RaidPartyQuery : Component
     {
         if (sync.RaidParty is not { } party || party.Id != RaidId) return;
         (status, endTime) = (party.Status, BackendManager.ServerTimestampToDateTime(party.DepartTs).AddSeconds(party.TravelTime));
-        if (status == RaidPartyStatus.home) KingdomObjectQuery.Close();
+        if (status == RaidPartyStatus.home) Menu.Close<KingdomObjectQuery>();
     });
 
     protected override void OnLateUpdate()
@@ -74,7 +74,7 @@ public sealed class RaidPartyQuery : Component
         var (isFlying, isReturning) = (left > TimeSpan.Zero, status == RaidPartyStatus.returning);
         if (!isFlying && isReturning)
         {
-            KingdomObjectQuery.Close();
+            Menu.Close<KingdomObjectQuery>();
             return;
         }
         speedUpButton.SceneObject.SetActive(isFriendly && isFlying && !isReturning);
@@ -139,7 +139,7 @@ public sealed class RaidPartyQuery : Component
 
     void StartRaid()
     {
-        KingdomObjectQuery.Close();
+        Menu.Close<KingdomObjectQuery>();
         var party = KingdomUtilities.BeginRaid(
             RaidId, () => Tell("$TEXT_KINGDOMS_EVENT_ENDED_TITLE", "$TEXT_KINGDOMS_EVENT_ENDED_DESC", ReturnRaidParty));
         if (party is null) Tell("$ERROR_DLG_TITLE", "$ERROR_MSG_RAID_PARTY_NOTFOUND");

@@ -76,10 +76,10 @@ public sealed class DailyLimitQueryWidget : FluidLayout
     {
         target = entry;
         var menu = GameMenu.Instance!;
-        menu.GetGroup(GameMenuLayoutCollectionID.Misc).AddLayoutToGroup(this);
         var highlighter = menu.OpenHighlighterWidget();
         highlighter.Button.Clicked.Remove(OnPressedBeside);
         highlighter.Button.Clicked.Add(OnPressedBeside);
+        menu.GetGroup(GameMenuLayoutCollectionID.Misc).AddLayoutToGroup(this);
         Place();
     }
 

@@ -13,7 +13,7 @@ public sealed class CloseDeepLinkDialog : StaticBaseEvent<CloseDeepLinkDialog>;
 /// Opens when the player can't pay for something. He can replace the missing amount with crowns. The dialog then presses the original
 /// button for him.
 /// </summary>
-public sealed class DeepLinkDialog : FluidLayout
+public sealed class DeepLinkDialog : Dialog
 {
     const int CrownsIcon = 21;
 

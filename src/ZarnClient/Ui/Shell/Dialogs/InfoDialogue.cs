@@ -4,7 +4,7 @@ using ZarnCore;
 namespace ZarnClient.UI;
 
 /// <summary>A window with a long text. The screen behind it stays visible.</summary>
-public abstract class InfoPage : FluidLayout
+public abstract class InfoPage : Window
 {
     public FluidText title = null!, body = null!;
     public FluidButton exitButton = null!;

@@ -8,7 +8,7 @@ namespace ZarnClient.UI;
 /// Shows a question or message with a button for each answer. An answer clears the dialog and runs its action. The action has to close the
 /// dialog.
 /// </summary>
-public class MultiOptionDialog : FluidLayout
+public class MultiOptionDialog : Dialog
 {
     /// <summary>The answers that change nothing. Their buttons are on the left, and the Escape key does the same.</summary>
     static readonly HashSet<string> Refusals = ["$BTN_CANCEL", "$BTN_NO"];
@@ -31,12 +31,41 @@ public class MultiOptionDialog : FluidLayout
     Action?[] actions = [];
     Action? cancelAction;
     bool canRefuse;
+    TaskCompletionSource<int?>? asked;
+    Func<bool>? isStillAsked;
 
     /// <summary>Whether the dialog is cleared before the answer's action runs.</summary>
     public bool ClearDataOnClicked { get; set; } = true;
 
     /// <summary>True from the start of the opening animation to the end of the closing one.</summary>
     public bool IsActive { get; private set; }
+
+    /// <summary>
+    /// Asks a question that closes by itself. The result is the number of the answer, or null if the player wants none of them.
+    /// </summary>
+    /// <param name="none">The button for this; without one there is a cross.</param>
+    public Task<int?> Ask(string title, string message, IReadOnlyList<string> answers, string? none, Func<bool>? asLongAs)
+    {
+        SetData(title, message);
+        var question = asked = new();
+        isStillAsked = asLongAs;
+        for (var i = 0; i < answers.Count; i++)
+        {
+            var number = i;
+            EnableButton(i, answers[i], () => Answer(number));
+        }
+        Action refuse = () => Answer(null);
+        if (none is not null) EnableButton(answers.Count, none, refuse, refuses: answers.Count > 0);
+        EnableCancelButton(refuse);
+        return question.Task;
+
+        void Answer(int? chosen)
+        {
+            asked = null;
+            Close();
+            question.SetResult(chosen);
+        }
+    }
 
     public void SetData(string title, string message)
     {
@@ -74,14 +103,15 @@ public class MultiOptionDialog : FluidLayout
         EnableCancelButton(cancel);
     }
 
-    public void EnableButton(int index, string label, Action? action)
+    public void EnableButton(int index, string label, Action? action) => EnableButton(index, label, action, Refusals.Contains(label));
+
+    void EnableButton(int index, string label, Action? action, bool refuses)
     {
         var button = buttons[index];
         actions[index] = action;
         button.SceneObject.SetActive(true);
         button.Transform.Parent?.SceneObject.SetActive(true);
         button.SetText(label);
-        var refuses = Refusals.Contains(label);
         canRefuse |= refuses;
         if (refuses) button.Transform.SetAsFirstSibling();
         if (button.SceneObject.Get<ButtonLook>() is { } look)
@@ -132,7 +162,7 @@ public class MultiOptionDialog : FluidLayout
         window?.SetActive(true);
         if (ownTitle.Length == 0 || titleText.Text.Length + messageText.Text.Length > 0) return;
         Write(ownTitle, ownMessage);
-        if (cancelAction is null && actions.All(action => action is null)) EnableButton(0, "$BTN_OK", PopThisLayout);
+        if (cancelAction is null && actions.All(action => action is null)) EnableButton(0, "$BTN_OK", Close);
     }
 
     /// <summary>A dialog without texts is already answered, so it is hidden at once instead of closing empty.</summary>
@@ -140,10 +170,22 @@ public class MultiOptionDialog : FluidLayout
 
     protected override void OnHideEnd() => IsActive = false;
 
+    protected override void OnUpdate()
+    {
+        if (asked is not null && isStillAsked?.Invoke() == false) OnCancelButtonClicked();
+    }
+
+    /// <summary>Somebody else has closed the question. Whoever asked it goes on when that is done.</summary>
+    protected override void OnRemoved()
+    {
+        if (asked is { } question) FrameTasks.After(null, Wait.Frame, () => question.SetResult(null));
+        asked = null;
+    }
+
     protected override bool OnBackButtonPressed()
     {
-        if (cancelAction is not null) OnCancelButtonClicked();
-        else GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
+        if (cancelAction is null) return base.OnBackButtonPressed();
+        OnCancelButtonClicked();
         return true;
     }
 
@@ -161,12 +203,5 @@ public class MultiOptionDialog : FluidLayout
     }
 }
 
-/// <summary>Explains how the player gets and uses stone. It is drawn over other dialogs.</summary>
-public sealed class StoneLoopDialog : MultiOptionDialog
-{
-    protected override void OnShowBegin()
-    {
-        base.OnShowBegin();
-        Transform.SetAsLastSibling();
-    }
-}
+/// <summary>Explains how the player gets and uses stone.</summary>
+public sealed class StoneLoopDialog : MultiOptionDialog;

@@ -7,7 +7,7 @@ using ZarnCore.Backend;
 namespace ZarnClient.UI;
 
 /// <summary>Asks the player from time to time to rate the game, until he has done so or has postponed it often enough.</summary>
-public sealed class RateUsDialog : FluidLayout
+public sealed class RateUsDialog : Window
 {
     const string Reviewed = "RATE_US_REVIEWED", DismissCount = "RATE_US_DISMISS_COUNT", LastSeen = "RATE_US_LAST_SEEN";
 
@@ -53,11 +53,6 @@ public sealed class RateUsDialog : FluidLayout
     }
 
     /// <summary>Closing the dialog counts neither as an answer nor as a postponement.</summary>
-    protected override bool OnBackButtonPressed()
-    {
-        PopThisLayout();
-        return true;
-    }
 
     void OpenAppRate() => Answer("rateStore", RatingPage);
     void OpenSurvey() => Answer("rateSurvey", Survey);
@@ -66,7 +61,7 @@ public sealed class RateUsDialog : FluidLayout
     {
         Tell("rateLater");
         Preferences.SetInt(DismissCount, Preferences.GetInt(DismissCount) + 1);
-        PopThisLayout();
+        Close();
     }
 
     void Answer(string button, string addressSetting)
@@ -74,7 +69,7 @@ public sealed class RateUsDialog : FluidLayout
         Tell(button);
         SetHasRated();
         Machine.Current.OpenAddress(ConfigIniDataFacade.Instance.GetStringValue(addressSetting));
-        PopThisLayout();
+        Close();
     }
 
     static void Tell(string button) => TelemetryUIInteraction.SendMessage("Tap", "Feedback", button, "Button");

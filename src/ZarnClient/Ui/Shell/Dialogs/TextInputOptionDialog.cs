@@ -3,7 +3,7 @@ using TolmCommon.Client;
 namespace ZarnClient.UI;
 
 /// <summary>Asks the player for a line of text. The text is passed to the answer's action.</summary>
-public sealed class TextInputOptionDialog : FluidLayout
+public sealed class TextInputOptionDialog : Dialog
 {
     public required FluidText titleText;
     public required FluidInputField inputText;

@@ -24,11 +24,11 @@ public abstract class QueryWindow : FluidLayout
     {
         target = beside;
         var menu = GameMenu.Instance!;
-        menu.GetGroup(GameMenuLayoutCollectionID.Misc).AddLayoutToGroup(this);
         if (menu.TryGetLayout<ProgressionToastWidget>(out var news) && news.IsPlaying) news.CloseToast();
         var highlighter = menu.OpenHighlighterWidget();
         highlighter.Button.Clicked.Remove(HideWindow);
         highlighter.Button.Clicked.Add(HideWindow);
+        menu.GetGroup(GameMenuLayoutCollectionID.Misc).AddLayoutToGroup(this);
         Place();
     }
 
