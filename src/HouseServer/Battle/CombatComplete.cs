@@ -125,9 +125,8 @@ static class CombatComplete
         var profile = visit.Profile;
         var change = MedalsFor(profile, battle.Defender, judge.Won);
         profile.Medals += change;
-        var leagues = LeagueLevelDataFacade.Instance;
         var earned = Rivals.LeagueOf(profile.Medals);
-        if (earned > profile.LeagueLevel || profile.Medals < leagues.GetdemotionMedals(leagues.GetIndex(profile.LeagueLevel)))
+        if (earned > profile.LeagueLevel || profile.Medals < Tables.Leagues[profile.LeagueLevel].DemotionMedals)
             profile.LeagueLevel = earned;
         profile.Stats!.HighestMedals = Math.Max(profile.HighestMedals, profile.Medals);
         profile.Stats.HighestLeagueLevel = Math.Max(profile.HighestLeagueLevel, profile.LeagueLevel);
@@ -136,11 +135,11 @@ static class CombatComplete
 
     static void Win(Visit visit, OpenBattle battle, ReportCheck judge, List<Reward> rewards)
     {
-        var (profile, levels) = (visit.Profile, PlayerLevelProgressionDataFacade.Instance);
+        var profile = visit.Profile;
         visit.Notes.LossesInARow = 0;
 
         var starsALevel = 3 * (profile.Level < GrownFrom ? 15 : 30);
-        var needed = levels.GetXpToNextLevel(levels.GetIndex(profile.Level, nameof(CombatComplete)));
+        var needed = Tables.PlayerLevels[profile.Level].XpToNextLevel;
         var xp = (needed * judge.AttackerStars + starsALevel - 1) / starsALevel;
         if (xp > 0)
         {

@@ -139,11 +139,11 @@ static class RaidsWhileAway
     /// <summary>The raider's stars: the strength of the fortress against what is usual at the raider's level.</summary>
     public static int Stars(PlayerProfile defender, int raiderLevel, Dice dice)
     {
-        var (cards, levels) = (defender.FortressDeck!, PlayerLevelProgressionDataFacade.Instance);
+        var cards = defender.FortressDeck!;
         var points = HoldCheck.PointsOf(cards, CardType.Room) + HoldCheck.PointsOf(cards, CardType.Spell);
         var hold = points * Strength(cards.Count == 0 ? 1 : cards.Average(card => card.DisplayLevel));
-        var row = levels.GetIndex(Math.Min(raiderLevel, levels.GetLevel(levels.MaxPlayerLevel)), nameof(RaidsWhileAway));
-        var raider = (levels.GetMaxFortressPoints(row) + levels.GetMaxMightPoints(row)) * Strength(Rivals.CardLevelAt(raiderLevel));
+        var limits = Tables.PlayerLevels.Find(raiderLevel) ?? Tables.PlayerLevels.Highest;
+        var raider = (limits.MaxFortressPoints + limits.MaxMightPoints) * Strength(Rivals.CardLevelAt(raiderLevel));
         raider /= 1 + Forecast.HealthReduction(defender) * WeaknessAPoint;
         var (odds, luck) = (raider / (raider + hold), dice.Share());
         return luck < odds * 0.25 ? 3 : luck < odds * 0.6 ? 2 : luck < odds ? 1 : 0;

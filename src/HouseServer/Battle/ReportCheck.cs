@@ -120,16 +120,15 @@ sealed class ReportCheck
     /// <summary>Each destroyed storage gives its share of the loot; a player's only storage gives everything.</summary>
     int PossibleLoot(CurrencyType currency)
     {
-        var storages = StorageProgressionDataFacade.Instance;
         CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(player, battle.Defender, currency, out var raidable, out _);
         var limited = CoreUtilities.LimitRaidAmount(player, currency, raidable, AssaultFortress.IsKindOf(battle));
         var capacity = CoreUtilities.CalculateFortressCapacity(battle.Defender, currency);
         var share = Tuning.Game.LootPercentOfStorages;
         var percent = (from card in RoomsDestroyed
-                       let row = storages.GetTableIndex(
-                           Tables.Cards[card].TargetId, battle.Defender.GetPlayerCard(card)?.Level ?? 1, currency)
-                       where row >= 0
-                       select storages.GetCapacity(row) == capacity ? 100 : share).Sum();
+                       let level = battle.Defender.GetPlayerCard(card)?.Level ?? 1
+                       let storage = Tables.Storages.Find(Tables.Cards[card].TargetId, level, currency)
+                       where storage is not null
+                       select storage.Capacity == capacity ? 100 : share).Sum();
         return percent == 0 ? 0 : (int)Math.Ceiling(limited * Math.Min(100, percent) / 100.0);
     }
 

@@ -12,17 +12,18 @@ static class UpgradeCard
     public static void Upgrade(Visit visit, Fields request)
     {
         var card = visit.Profile.GetPlayerCard(request.NumberInText("cardId")) ?? throw Refusal.BadData("not his card");
-        if (!CardUtilities.CheckCanUpgrade(card, visit.Profile) || CardUtilities.GetUpgradeCost(card) is not var (currency, price))
+        if (card.NextLevel is not { } next
+            || !CardUtilities.CheckCanUpgrade(card, visit.Profile)
+            || CardUtilities.GetUpgradeCost(card) is not var (currency, price))
             throw Refusal.BadData($"card {card.CardId} can't be upgraded now");
         visit.Charge(currency, price, request.Costs(), $"card {card.CardId}");
 
-        var (rules, row) = (CardProgressionDataFacade.Instance, CardUtilities.GetProgressionIndex(card, card.Level + 1));
-        if (card.CardType != CardType.Ability) card.Count -= rules.GetCardsToThisLevel(row);
+        if (card.CardType != CardType.Ability) card.Count -= next.Copies;
         if (card.CardType == CardType.Room) visit.BankHarvester(card.TargetId);
         if (card.CardType == CardType.Kingdom) KingdomCards.BankAll(visit, card.CardId);
         card.Level++;
         visit.Profile.Fortress?.ForgetCards();
-        visit.GainXp(rules.GetUpgradeXpGain(row));
+        visit.GainXp(next.Experience);
         visit.Count(MissionPlusRequirementType.UpgradeCard);
     }
 }

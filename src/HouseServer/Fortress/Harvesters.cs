@@ -15,7 +15,7 @@ static class Harvesters
             ?? throw Refusal.BadData("no such harvester");
         visit.BankHarvester(roomId);
 
-        var currency = HarvesterProgressionDataFacade.Instance.GetCurrency(CoreUtilities.GetHarvesterIndex(visit.Profile, roomId));
+        var currency = CoreUtilities.HarvesterRules(visit.Profile, roomId)!.Currency;
         var taken = Math.Min(harvester.LocalStorage, CoreUtilities.GetFreeCapacity(visit.Profile, currency));
         visit.Earn(currency, taken, $"harvester {roomId}");
         harvester.LocalStorage -= taken;
@@ -29,7 +29,7 @@ static class Harvesters
         if (visit.Profile.Harvesters.Find(harvester => harvester.RoomId == roomId) is not { } harvester) return;
         var running = BackendManager.ServerTimestampToDateTime(visit.Now) - BackendManager.ServerTimestampToDateTime(harvester.StartTime);
         harvester.LocalStorage = CoreUtilities.GetCurrencyCountInHarvester(
-            harvester, CoreUtilities.GetHarvesterIndex(visit.Profile, roomId), running);
+            harvester, CoreUtilities.HarvesterRules(visit.Profile, roomId)!, running);
         harvester.StartTime = visit.Now;
     }
 }

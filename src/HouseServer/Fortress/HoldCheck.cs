@@ -52,11 +52,10 @@ static class HoldCheck
 
     static void RequirePoints(List<Card> things, PlayerProfile owner)
     {
-        var levels = PlayerLevelProgressionDataFacade.Instance;
-        var row = levels.GetIndex(owner.Level, nameof(HoldCheck));
-        if (PointsOf(things, CardType.Room) > levels.GetMaxFortressPoints(row))
+        var row = Tables.PlayerLevels[owner.Level];
+        if (PointsOf(things, CardType.Room) > row.MaxFortressPoints)
             throw Refusal.BadData("more fortress points than his level allows");
-        if (PointsOf(things, CardType.Spell) > levels.GetMaxMightPoints(row))
+        if (PointsOf(things, CardType.Spell) > row.MaxMightPoints)
             throw Refusal.BadData("more might points than his level allows");
     }
 

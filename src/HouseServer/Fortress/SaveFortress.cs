@@ -99,7 +99,7 @@ static class SaveFortress
         profile.Harvesters = [];
         foreach (var room in Parse(layout).Rooms
             .Select(room => room.TypeHashId)
-            .Where(HarvesterProgressionDataFacade.Instance.IsHarvesterRoom).Distinct())
+            .Where(Tables.Harvesters.IsHarvesterRoom).Distinct())
         {
             var harvester = known.Remove(room, out var before) ? before : new() { RoomId = room };
             harvester.StartTime = visit.Now;

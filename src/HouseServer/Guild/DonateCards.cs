@@ -42,8 +42,7 @@ static class DonateCards
     /// <summary>The points that the player may still give in this period. The last tier takes no more than it lacks.</summary>
     static int Remaining(PlayerProfile player, GuildVault chest, DonationInfo window)
     {
-        var levels = PlayerLevelProgressionDataFacade.Instance;
-        var most = levels.GetMaxGuildVaultPointsPerDonationWindow(levels.GetIndex(player.Level, nameof(DonateCards)));
+        var most = Tables.PlayerLevels[player.Level].MaxDonation;
         return chest.Tier + 1 == GuildUtilities.MaxGuildVaultTier
             ? Math.Min(most - window.PointsDonated, GuildUtilities.VaultTierRequirements(chest.Tier) - chest.DonatedPoints)
             : most - window.PointsDonated;

@@ -99,10 +99,7 @@ static class Forecast
 
     /// <summary>What his buildings take from every hero who attacks him.</summary>
     public static int HealthReduction(PlayerProfile defender) =>
-        (CoreUtilities.GetKingdomCardsPlaced(defender) ?? []).Sum(placed =>
-            KingdomCardSimDataFacade.Instance.IndexFromID(placed.CardId) is >= 0 and var row
-                ? KingdomCardSimDataFacade.Instance.GetTurretDamage(row)
-                : 0);
+        (CoreUtilities.GetKingdomCardsPlaced(defender) ?? []).Sum(placed => Tables.MapBuildings.Find(placed.CardId)?.TurretDamage ?? 0);
 
     static SearchForKingdomOpponentResult Of(Visit visit, Neighbour neighbour)
     {

@@ -13,16 +13,15 @@ static class KingdomCards
         var (hold, hex) = (visit.Hold(), request.Hex("x", "y"));
         if (visit.Profile.GetPlayerCard(request.Number("cardId")) is not { CardType: CardType.Kingdom } card)
             throw Refusal.BadData("no building of his");
-        var levels = PlayerLevelProgressionDataFacade.Instance;
         var cards = hold.KingdomCardsPlaced.Select(placed => visit.Profile.GetPlayerCard(placed.CardId)).OfType<Card>().Append(card);
-        var points = levels.GetMaxKingdomCardPoints(levels.GetIndex(visit.Profile.Level, nameof(KingdomCards)));
+        var points = Tables.PlayerLevels[visit.Profile.Level].MaxKingdomCardPoints;
         if (HoldCheck.PointsOf([.. cards], CardType.Kingdom) > points) throw Refusal.BadData($"he has only {points} points for buildings");
         RequireRoomAt(visit, hex);
         hold.KingdomCardsPlaced.Add(new()
         {
             CardId = card.CardId,
             Hex = OffsetOf(hold, hex),
-            Harvester = KingdomCardSimDataFacade.Instance.IsHarvester(KingdomCardSimDataFacade.Instance.IndexFromID(card.CardId))
+            Harvester = Tables.MapBuildings[card.CardId].IsHarvester
                 ? new() { CardId = card.CardId, StartTime = visit.Now, LocalStorage = TakeStock(visit, card.CardId) }
                 : null,
         });

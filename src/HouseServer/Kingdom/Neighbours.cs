@@ -52,13 +52,13 @@ sealed class Neighbours(Chance chance, Rivals rivals, Places places)
     /// <summary>The buildings that he has placed on his land, by their hexes.</summary>
     public IEnumerable<(Int2 Hex, int CardId)> BuildingsOf(Neighbour neighbour)
     {
-        var (dice, buildings) = (chance.For("map buildings", neighbour.Place, neighbour.Rival.Number), KingdomCardSimDataFacade.Instance);
+        var dice = chance.For("map buildings", neighbour.Place, neighbour.Rival.Number);
         var free = Land.Of(neighbour.Hex, neighbour.Rival.Level).Where(hex => HexGrid.Distance(hex, neighbour.Hex) == 2).ToList();
         for (var built = 0; built < neighbour.Rival.Level / 2 && free.Count > 0; built++)
         {
             var hex = dice.Pick(free);
             free.Remove(hex);
-            yield return (hex, buildings.IdFromIndex(dice.Next(buildings.Count)));
+            yield return (hex, dice.Pick(Tables.MapBuildings.Rows).Id);
         }
     }
 

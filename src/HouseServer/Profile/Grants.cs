@@ -72,17 +72,15 @@ static class Grants
     /// <summary>Each new level pays the reward in its row.</summary>
     public static void GainXp(this Visit visit, int xp)
     {
-        var (levels, profile) = (PlayerLevelProgressionDataFacade.Instance, visit.Profile);
+        var profile = visit.Profile;
         profile.Xp += xp;
         profile.NextLevelXp += xp;
-        while (!profile.IsAtMaxLevel && levels.GetXpToNextLevel(Row()) is var needed && profile.NextLevelXp >= needed)
+        while (!profile.IsAtMaxLevel && Tables.PlayerLevels[profile.Level].XpToNextLevel is var needed && profile.NextLevelXp >= needed)
         {
             profile.NextLevelXp -= needed;
             profile.Level++;
-            visit.Grant(levels.GetRewards(Row()), $"level {profile.Level}");
+            visit.Grant(Tables.PlayerLevels[profile.Level].Rewards, $"level {profile.Level}");
         }
-
-        int Row() => levels.GetIndex(profile.Level, nameof(GainXp));
     }
 
     /// <summary>

@@ -23,7 +23,6 @@ static class NewPlayer
         var name = TalkBook.In(language).Topics["stranger"][0].Line;
         var starter = JsonSerializer.Deserialize<Starter>(PackedContent.ReadText(FirstParty), JsonSerializerOptions.Web)!;
         var layout = FortressLayout.Parse(PackedContent.Read(hold)) with { Title = name, FortressName = "" };
-        var harvesters = HarvesterProgressionDataFacade.Instance;
         var (key, level) = ($"p-{id}", StoredHolds.LevelOf(hold));
         // at a higher level he also has more copies and some won raids
         var copies = 2 * level - 1;
@@ -59,7 +58,7 @@ static class NewPlayer
             Harvesters =
             [
                 .. layout.Rooms.Select(room => room.TypeHashId)
-                    .Where(harvesters.IsHarvesterRoom).Distinct()
+                    .Where(Tables.Harvesters.IsHarvesterRoom).Distinct()
                     .Select(room => new Harvester { RoomId = room, StartTime = now }),
             ],
             BonusVault = new() { Mission = new(), GoddessChallenge = new() },

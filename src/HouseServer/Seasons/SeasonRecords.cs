@@ -61,7 +61,7 @@ static class SeasonRecords
     {
         var grades = SeasonCalendar.KindOf(id) == EventType.Tour
             ? WeeklyTourDataFacade.Instance.Count
-            : LeagueLevelDataFacade.Instance.Count;
+            : Tables.Leagues.Count;
         return [.. from grade in Enumerable.Range(0, grades) from prize in RanksOf(id, isForGuilds) select PrizeAt(id, prize, grade)];
     }
 

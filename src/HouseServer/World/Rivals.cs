@@ -214,11 +214,7 @@ sealed class Rivals(Chance chance)
         return byMedals = [.. Enumerable.Range(0, Population).Select(number => At(number, now)).OrderByDescending(rival => rival.Medals)];
     }
 
-    public static int LeagueOf(int medals)
-    {
-        var leagues = LeagueLevelDataFacade.Instance;
-        return leagues.GetLevel(Enumerable.Range(0, leagues.Count).Last(row => leagues.GetStartingMedals(row) <= Math.Max(0, medals)));
-    }
+    public static int LeagueOf(int medals) => Tables.Leagues.Rows.Last(row => row.StartingMedals <= Math.Max(0, medals)).Level;
 
     /// <summary>The level of his common cards. Rarer cards have lower levels, because each of their levels is worth more.</summary>
     public static int CardLevelAt(int level) => Math.Max(1, (level + 1) * 2 / 3);

@@ -83,13 +83,9 @@ static class HelpMissions
         };
     }
 
-    static bool WouldLevelUp(Card card)
-    {
-        var levels = PlayerLevelProgressionDataFacade.Instance;
-        if (levels.GetIndex(Player.Level, nameof(LevelUp)) is not (>= 0 and var row) || row >= levels.Count - 1) return false;
-        var gain = CardProgressionDataFacade.Instance.GetUpgradeXpGain(CardUtilities.GetProgressionIndex(card, card.Level + 1));
-        return Player.NextLevelXp + gain >= levels.GetXpToNextLevel(row);
-    }
+    static bool WouldLevelUp(Card card) =>
+        !Player.IsAtMaxLevel
+        && Player.NextLevelXp + card.NextLevel?.Experience >= Tables.PlayerLevels[Player.Level].XpToNextLevel;
 
     static HelpMission Upgrade(HelpMissionType type, int cardId, Func<bool>? isWanted = null) => new(type)
     {

@@ -66,8 +66,7 @@ public sealed class MapHexObjects : MapBaseView
     }
 
     /// <summary>A building of a card, which nobody has put on the map yet.</summary>
-    public KingdomMapBuilding MakeCard(int cardId) =>
-        Make(KingdomCardSimDataFacade.Instance.GetTemplate(cardId), KingdomMapBuildingType.Card);
+    public KingdomMapBuilding MakeCard(int cardId) => Make(Tables.MapBuildings[cardId].Template, KingdomMapBuildingType.Card);
 
     public void RemoveBuildingAtHex(Int2 hex)
     {
@@ -146,7 +145,7 @@ public sealed class MapHexObjects : MapBaseView
     {
         var isCard = owned.CardId != 0;
         var look = isCard
-            ? KingdomCardSimDataFacade.Instance.GetTemplate(owned.CardId)
+            ? Tables.MapBuildings[owned.CardId].Template
             : $"map-hold-{Math.Clamp((owned.Lvl + 1) / 2, 1, HoldSizes)}";
         var standing = Put(at, look, isCard ? KingdomMapBuildingType.Card : KingdomMapBuildingType.Fortress);
         standing.SetBuildingData(owned.OwnerId!, IsPlacingCards);

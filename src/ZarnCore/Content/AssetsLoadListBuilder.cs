@@ -1,6 +1,5 @@
 using TolmCommon.Client;
 using ZarnCore.Backend.Model;
-using ShapeType = ZarnCore.FortressRenderingProgressionDataFacade.FortressShapeType;
 
 namespace ZarnCore;
 
@@ -35,13 +34,11 @@ public static class AssetsLoadListBuilder
     public static IEnumerable<string> SkinAndLeagueProps(int leagueLevel, int playerLevel)
     {
         if (leagueLevel == -1 || playerLevel == -1) return [];
-        var levels = Enumerable.Range(0, (int)ShapeType.NumShapeTypes)
-            .Select(shape => FortressRenderingProgressionDataFacade.Instance.GetFortressShapeLevel(playerLevel, (ShapeType)shape))
-            .ToArray();
+        var shapes = Tables.HoldLooks[playerLevel].Shapes;
         return
         [
             $"props_league_{Math.Max(1, leagueLevel)}",
-            .. Enumerable.Range(levels.Min(), levels.Max() - levels.Min() + 1).Select(level => $"props_skinning_level{level + 1}"),
+            .. Enumerable.Range(shapes.Min(), shapes.Max() - shapes.Min() + 1).Select(shape => $"props_skinning_level{shape + 1}"),
         ];
     }
 

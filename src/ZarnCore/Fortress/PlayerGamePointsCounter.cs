@@ -32,13 +32,12 @@ public static class PlayerGamePointsCounter
 
     public static int PointsLeft(CardType cardType)
     {
-        var levels = PlayerLevelProgressionDataFacade.Instance;
-        if (levels.GetIndex(Profile.Level, "PGPC") is not (>= 0 and var level)) return 0;
+        if (Tables.PlayerLevels.Find(Profile.Level) is not { } level) return 0;
         return cardType switch
         {
-            CardType.Room => levels.GetMaxFortressPoints(level) - FortressPoints,
-            CardType.Spell => levels.GetMaxMightPoints(level) - MightPoints,
-            CardType.Kingdom => levels.GetMaxKingdomCardPoints(level) - KingdomPoints,
+            CardType.Room => level.MaxFortressPoints - FortressPoints,
+            CardType.Spell => level.MaxMightPoints - MightPoints,
+            CardType.Kingdom => level.MaxKingdomCardPoints - KingdomPoints,
             _ => 0,
         };
     }

@@ -21,7 +21,7 @@ public static partial class CardUtilities
     {
         CardType.Spell => Tables.Spells[targetId].MightPoints,
         CardType.Room => Tables.Rooms[targetId].FortressPoints,
-        CardType.Kingdom => KingdomCardSimDataFacade.Instance.GetPlacementCost(targetId),
+        CardType.Kingdom => Tables.MapBuildings[targetId].PlacementCost,
         _ => 0,
     };
 
@@ -32,9 +32,7 @@ public static partial class CardUtilities
     {
         CardType.Spell => Tables.Spells[targetId].AdditionalCostPerDuplicate,
         CardType.Room => Tables.Rooms[targetId].AdditionalCostPerDuplicate,
-        CardType.Kingdom => KingdomCardSimDataFacade.Instance is var buildings
-            ? buildings.GetAdditionalCostPerDuplicate(buildings.IndexFromID(targetId))
-            : 0,
+        CardType.Kingdom => Tables.MapBuildings[targetId].AdditionalCostPerDuplicate,
         _ => 0,
     };
 
@@ -57,7 +55,7 @@ public static partial class CardUtilities
 
     /// <summary>A fortress has one of each room that can't be removed, and at most one of each storage.</summary>
     public static bool StandsOnlyOnce(Card card) => card.CardType == CardType.Room
-        && (!Tables.Rooms[card.TargetId].IsRemovable || StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId));
+        && (!Tables.Rooms[card.TargetId].IsRemovable || Tables.Storages.IsStorageRoom(card.TargetId));
 
     /// <summary>Whether the player may place one more copy, and has the points for it.</summary>
     public static bool CanPlaceAnother(Card card) => !IsComplete(card) && PlayerGamePointsCounter.CanAfford(card);

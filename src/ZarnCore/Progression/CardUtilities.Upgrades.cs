@@ -5,20 +5,11 @@ namespace ZarnCore;
 /// <remarks>Without a player, the local one is meant.</remarks>
 public static partial class CardUtilities
 {
-    /// <summary>The row with the requirements for this level of the card.</summary>
-    public static int GetProgressionIndex(Card card, int level) => CardProgressionDataFacade.Instance.GetIndex(card.Rarity, level);
-
-    public static bool CheckCardProgressionIndex(Card card) => GetProgressionIndex(card, card.Level) >= 0;
-
     /// <summary>Abilities need a higher level of their hero, all other cards need copies.</summary>
     public static bool CheckCanUpgrade(Card card, PlayerProfile? player = null)
     {
         player ??= LocalPlayer.LocalProfile;
-        if (card.CardType != CardType.Ability)
-        {
-            return GetProgressionIndex(card, card.Level + 1) is >= 0 and var row
-                && card.Count >= CardProgressionDataFacade.Instance.GetCardsToThisLevel(row);
-        }
+        if (card.CardType != CardType.Ability) return card.NextLevel is { } next && card.Count >= next.Copies;
         var heroId = GetHeroIDFromTriggeredAbility(card.TargetId);
         return player.PEPUnlocked
             && card.Level > 0
@@ -33,11 +24,8 @@ public static partial class CardUtilities
     /// <summary>Abilities cost spirit, all other cards gold; null at the highest level.</summary>
     public static (CurrencyType Currency, int Amount)? GetUpgradeCost(Card card)
     {
-        var rules = CardProgressionDataFacade.Instance;
-        if (GetProgressionIndex(card, card.Level + 1) is not (>= 0 and var row)) return null;
-        return card.CardType == CardType.Ability
-            ? (CurrencyType.PEP, rules.GetUpgradeCostPEP(row))
-            : (CurrencyType.Gold, rules.GetUpgradeCostGold(row));
+        if (card.NextLevel is not { } next) return null;
+        return card.CardType == CardType.Ability ? (CurrencyType.PEP, next.Spirits) : (CurrencyType.Gold, next.Gold);
     }
 
     /// <summary>0 for an ability that no hero has.</summary>

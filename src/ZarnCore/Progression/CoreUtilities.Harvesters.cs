@@ -26,47 +26,44 @@ public static partial class CoreUtilities
         return running > TimeSpan.Zero ? running : TimeSpan.Zero;
     }
 
-    /// <summary>The row of a harvester room for the level of its owner's card, or -1 if he doesn't have it.</summary>
-    public static int GetHarvesterIndex(PlayerProfile profile, int roomId) =>
+    /// <summary>What a harvester room produces at the level of its owner's card; null if he doesn't have it.</summary>
+    public static HarvesterRow? HarvesterRules(PlayerProfile profile, int roomId) =>
         Tables.Cards.Find(roomId, CardType.Room) is { } card && profile.GetPlayerCard(card.Id) is { } owned
-            ? HarvesterProgressionDataFacade.Instance.GetTableIndex(roomId, owned.Level)
-            : -1;
+            ? Tables.Harvesters.Find(roomId, owned.Level)
+            : null;
 
-    public static int GetCurrencyCountInHarvester(Harvester harvester, int harvesterIndex, TimeSpan runningTime)
+    public static int GetCurrencyCountInHarvester(Harvester harvester, HarvesterRow rules, TimeSpan runningTime)
     {
-        var harvesters = HarvesterProgressionDataFacade.Instance;
-        var broughtIn = (long)(runningTime.TotalSeconds * harvesters.GetRate(harvesterIndex));
-        return (int)Math.Min(harvester.LocalStorage + broughtIn, harvesters.GetCapacity(harvesterIndex));
+        var broughtIn = (long)(runningTime.TotalSeconds * rules.Rate);
+        return (int)Math.Min(harvester.LocalStorage + broughtIn, rules.Capacity);
     }
 
-    /// <summary>The harvesters that are at least half full, with their rows and contents.</summary>
-    public static IEnumerable<(Harvester Harvester, int Row, int Amount)> FilledHarvesters(PlayerProfile profile)
+    /// <summary>The harvesters that are at least half full, with what they produce and contain.</summary>
+    public static IEnumerable<(Harvester Harvester, CurrencyType Currency, int Amount)> FilledHarvesters(PlayerProfile profile)
     {
         foreach (var harvester in profile.Harvesters)
         {
-            if (GetHarvesterIndex(profile, harvester.RoomId) is not (>= 0 and var row)) continue;
+            if (HarvesterRules(profile, harvester.RoomId) is not { } row) continue;
             var amount = GetCurrencyCountInHarvester(harvester, row, HarvesterRunningTime(harvester));
-            if (amount > 0 && amount >= HarvesterProgressionDataFacade.Instance.GetCapacity(row) / 2) yield return (harvester, row, amount);
+            if (amount > 0 && amount >= row.Capacity / 2) yield return (harvester, row.Currency, amount);
         }
     }
 
     /// <summary>The time until a harvester that was empty at the start has its first unit, in whole seconds.</summary>
-    public static TimeSpan GetTimeUntilNextHarvest(int harvesterIndex, TimeSpan runningTime)
+    public static TimeSpan GetTimeUntilNextHarvest(HarvesterRow rules, TimeSpan runningTime)
     {
-        var rate = HarvesterProgressionDataFacade.Instance.GetRate(harvesterIndex);
-        var period = rate > 0 ? 1 / rate : 0;
+        var period = rules.Rate > 0 ? 1 / rules.Rate : 0;
         return TimeSpan.FromSeconds(Math.Ceiling(Math.Max(0, period - runningTime.TotalSeconds)));
     }
 
     /// <summary>The sum of a currency in all harvesters in the fortress and on the kingdom map.</summary>
     public static int GetHarvesterAmount(PlayerProfile profile, CurrencyType currency)
     {
-        var harvesters = HarvesterProgressionDataFacade.Instance;
         var amount = GetKingdomHarvesterAmount(profile, currency);
         foreach (var harvester in profile.Harvesters)
         {
             if (profile.FortressDeck?.Exists(card => card.CardType == CardType.Room && card.TargetId == harvester.RoomId) != true) continue;
-            if (GetHarvesterIndex(profile, harvester.RoomId) is >= 0 and var row && harvesters.GetCurrency(row) == currency)
+            if (HarvesterRules(profile, harvester.RoomId) is { } row && row.Currency == currency)
                 amount += GetCurrencyCountInHarvester(harvester, row, HarvesterRunningTime(harvester));
         }
         return amount;
@@ -75,17 +72,14 @@ public static partial class CoreUtilities
     /// <summary>Returns an empty value if the player doesn't have the card.</summary>
     public static KingdomHarvesterInfo GetKingdomHarvesterInfo(PlayerProfile profile, KingdomHarvester harvester)
     {
-        var buildings = KingdomCardSimDataFacade.Instance;
         var running = HarvesterRunningTime(harvester);
-        if (profile.GetPlayerCard(harvester.CardId) is not { } card || buildings.IndexFromID(harvester.CardId) is not (>= 0 and var row))
+        if (profile.GetPlayerCard(harvester.CardId) is not { } card || Tables.MapBuildings.Find(harvester.CardId) is not { } building)
             return new() { RunningTime = running };
-        buildings.GetHarvestData(row, out var currency, out var baseCapacity, out var rate, out var baseAmount);
-        var growth = buildings.GetBuffPerLevel(row);
-        var amount = CombatUtilities.GetPercentageGrowth(baseAmount, growth, card.Level);
-        var capacity = (int)CombatUtilities.GetPercentageGrowth((float)baseCapacity, growth, card.Level);
+        var amount = CombatUtilities.GetPercentageGrowth((float)building.HarvestAmount, building.PercentPerLevel, card.Level);
+        var capacity = (int)CombatUtilities.GetPercentageGrowth((float)building.HarvestCapacity, building.PercentPerLevel, card.Level);
         return new(
-            currency, rate, amount, capacity,
-            GetCurrencyCountInKingdomHarvester(harvester.LocalStorage, rate, amount, capacity, running),
+            building.HarvestCurrency, building.HarvestSeconds, amount, capacity,
+            GetCurrencyCountInKingdomHarvester(harvester.LocalStorage, building.HarvestSeconds, amount, capacity, running),
             running);
     }
 

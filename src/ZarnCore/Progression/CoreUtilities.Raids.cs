@@ -20,11 +20,7 @@ public static partial class CoreUtilities
     }
 
     /// <summary>Holds on the map that are further below the player's level than this have neither loot nor a vault for him.</summary>
-    public static int MostLevelsBelow(PlayerProfile attacker)
-    {
-        var levels = PlayerLevelProgressionDataFacade.Instance;
-        return levels.GetMaxLevelDiffForRewards(levels.GetIndex(attacker.Level, nameof(MostLevelsBelow)));
-    }
+    public static int MostLevelsBelow(PlayerProfile attacker) => Tables.PlayerLevels[attacker.Level].MaxLevelDifference;
 
     public static bool IsWorthARaid(PlayerProfile attacker, int defenderLevel) =>
         attacker.Level - defenderLevel <= MostLevelsBelow(attacker);
@@ -50,15 +46,14 @@ public static partial class CoreUtilities
 
     public static int GetAmountToDailyLimit(PlayerProfile profile, CurrencyType currency)
     {
-        var levels = PlayerLevelProgressionDataFacade.Instance;
-        if (levels.GetIndex(profile.Level, nameof(GetAmountToDailyLimit)) is not (>= 0 and var row)) return 0;
+        if (Tables.PlayerLevels.Find(profile.Level) is not { } row) return 0;
         var today = profile.DailyAccumulators ?? new();
         return Math.Max(0, currency switch
         {
-            CurrencyType.Gold => levels.GetMaxBattleGoldPerDay(row) - today.RaidGold,
-            CurrencyType.Crystals => levels.GetMaxBattleCrystalsPerDay(row) - today.RaidCrystals,
-            CurrencyType.Stone => levels.GetMaxBattleStonePerDay(row) - today.RaidStone,
-            CurrencyType.PEP => levels.GetMaxBattlePEPPerDay(row) - today.RaidPEP,
+            CurrencyType.Gold => row.MaxBattleGoldPerDay - today.RaidGold,
+            CurrencyType.Crystals => row.MaxBattleCrystalsPerDay - today.RaidCrystals,
+            CurrencyType.Stone => row.MaxBattleStonePerDay - today.RaidStone,
+            CurrencyType.PEP => row.MaxBattlePEPPerDay - today.RaidPEP,
             _ => Unknown(currency),
         });
     }

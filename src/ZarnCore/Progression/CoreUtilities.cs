@@ -49,8 +49,7 @@ public static partial class CoreUtilities
 
     static int Capacity(int cardId, int level, CurrencyType currency)
     {
-        var storage = StorageProgressionDataFacade.Instance;
         if (Tables.Cards.Find(cardId) is not { } card) return 0;
-        return storage.GetTableIndex(card.TargetId, level, currency) is >= 0 and var row ? storage.GetCapacity(row) : 0;
+        return Tables.Storages.Find(card.TargetId, level, currency)?.Capacity ?? 0;
     }
 }

@@ -109,10 +109,7 @@ public static class GuildUtilities
 
     public static string GetJoinMethodName(int method) => JoinMethods[method];
 
-    static int MaxPointsPerWindow(PlayerProfile donor) =>
-        PlayerLevelProgressionDataFacade.Instance is var levels && levels.GetIndex(donor.Level, "GU:Max") is >= 0 and var row
-            ? levels.GetMaxGuildVaultPointsPerDonationWindow(row)
-            : 0;
+    static int MaxPointsPerWindow(PlayerProfile donor) => Tables.PlayerLevels.Find(donor.Level)?.MaxDonation ?? 0;
 
     static DonationInfo[] History(GuildVault vault, PlayerProfile donor) =>
         vault.DonationHistory.GetValueOrDefault(donor.PlayerId ?? "") ?? [];

@@ -68,15 +68,13 @@ public static class KingdomsCoreHelper
     public static float GetHeroHealthRegenRateBonusMultiplier(PlayerProfile? player = null)
     {
         player ??= LocalPlayer.LocalProfile;
-        var buildings = KingdomCardSimDataFacade.Instance;
         var bonus = 0f;
         foreach (var placed in CoreUtilities.GetKingdomCardsPlaced(player) ?? [])
         {
-            if (buildings.IndexFromID(placed.CardId) is not (>= 0 and var building)) continue;
+            if (Tables.MapBuildings.Find(placed.CardId) is not { } building) continue;
             if (player.GetPlayerCard(placed.CardId) is { } card)
             {
-                bonus += CombatUtilities.GetPercentageGrowth(
-                    (float)buildings.GetHealthRegenRate(building), buildings.GetBuffPerLevel(building), card.Level);
+                bonus += CombatUtilities.GetPercentageGrowth((float)building.HealingPercent, building.PercentPerLevel, card.Level);
             }
             else
                 ReportUnmatched(placed.CardId);

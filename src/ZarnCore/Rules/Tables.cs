@@ -7,6 +7,7 @@ public static class Tables
 {
     public static CardSimDataFacade Cards => CardSimDataFacade.Instance;
     public static CardRenderingDataFacade CardLooks => CardRenderingDataFacade.Instance;
+    public static CardProgressionDataFacade CardLevels => CardProgressionDataFacade.Instance;
 
     public static CharacterSimDataFacade Characters => CharacterSimDataFacade.Instance;
     public static CharacterRenderingDataFacade CharacterLooks => CharacterRenderingDataFacade.Instance;
@@ -21,4 +22,12 @@ public static class Tables
     public static VFXDataFacade Effects => VFXDataFacade.Instance;
     public static SpellDataFacade Spells => SpellDataFacade.Instance;
     public static RoomRulesDataFacade Rooms => RoomRulesDataFacade.Instance;
+    public static StorageProgressionDataFacade Storages => StorageProgressionDataFacade.Instance;
+    public static HarvesterProgressionDataFacade Harvesters => HarvesterProgressionDataFacade.Instance;
+    public static FortressRenderingProgressionDataFacade HoldLooks => FortressRenderingProgressionDataFacade.Instance;
+
+    public static KingdomCardSimDataFacade MapBuildings => KingdomCardSimDataFacade.Instance;
+
+    public static PlayerLevelProgressionDataFacade PlayerLevels => PlayerLevelProgressionDataFacade.Instance;
+    public static LeagueLevelDataFacade Leagues => LeagueLevelDataFacade.Instance;
 }

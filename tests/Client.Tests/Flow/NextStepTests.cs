@@ -93,8 +93,8 @@ public class NextStepTests : GameTest
     public void TheWayToTheKingdomCallsWhenAHarvesterThereIsFull()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
-        var (player, buildings) = (LocalPlayer.LocalProfile, KingdomCardSimDataFacade.Instance);
-        var quarry = buildings.IdFromIndex(Enumerable.Range(0, buildings.Count).First(buildings.IsHarvester));
+        var player = LocalPlayer.LocalProfile;
+        var quarry = Tables.MapBuildings.Rows.First(building => building.IsHarvester).Id;
         player.PlayerCards.Add(new() { CardId = quarry, Level = 1 });
         var harvester = new KingdomHarvester { CardId = quarry, StartTime = BackendManager.UtcNowServerAdjustedTs };
         player.KingdomMap = new()

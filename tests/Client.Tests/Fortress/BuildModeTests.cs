@@ -258,7 +258,7 @@ public class BuildModeTests : GameTest
     {
         EnterBuildMode();
         var cellar = RoomPlacementRegister.Instance.First(room =>
-            StorageProgressionDataFacade.Instance.IsStorageRoom(room.TypeId) && room.HasOptions(RoomOptions.Removable));
+            Tables.Storages.IsStorageRoom(room.TypeId) && room.HasOptions(RoomOptions.Removable));
         var card = LocalPlayer.LocalProfile.GetPlayerCard(CardUtilities.GetCardId(cellar))!;
         Assert.True(PlayerGamePointsCounter.CanAfford(card));
         Assert.False(CardUtilities.CanPlaceAnother(card));

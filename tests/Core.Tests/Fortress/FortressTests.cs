@@ -25,8 +25,7 @@ public class FortressTests : CoreTest
     public void EveryCopyCostsMoreThanTheOneBefore()
     {
         using var site = new FortressSite();
-        PlayerLevelProgressionDataFacade.Instance.OnLoadSet(
-            """{"data":{"rows":[{"level":1,"maxFortressPoints":60,"maxMightPoints":9}]}}""");
+        Tables.PlayerLevels.OnLoadSet("""{"data":{"rows":[{"level":1,"maxFortressPoints":60,"maxMightPoints":9}]}}""");
         FortressSite.PutAll("Hall 2,4 Hall 2,5 Hall 2,6 Cell 5,4");
         Hatch.CreateHatch(FortressSite.Hatch, 1);
         SpellBuildItem.CreateSpell(FortressSite.Trap);

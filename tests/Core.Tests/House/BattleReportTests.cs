@@ -54,8 +54,7 @@ public class BattleReportTests : HouseTest
         PassTime(TimeSpan.FromSeconds(won.UnlockDuration));
         var cards = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(won.Id, done)).Rewards
             .FindAll(reward => reward.Type == RewardType.Card);
-        var levels = CardProgressionDataFacade.Instance;
-        var copies = levels.GetCardsToThisLevel(levels.GetIndex(CardRarity.Common, 2));
+        var copies = Tables.CardLevels[CardRarity.Common, 2].Copies;
         Assert.True(cards.Find(card => card.TypeId == tobin)?.Count >= copies);
         Assert.Equal(VaultRewardProgressionDataFacade.Instance.GetGuaranteedTotalCardCount(won.Tier, 0), cards.Sum(card => card.Count));
     }

@@ -78,7 +78,7 @@ public class EconomyTests : HouseTest
         House.Profile!.Gold = 1000;
         var before = CoreUtilities.CalculateFortressCapacity(House.Profile, CurrencyType.Gold);
         var cellar = House.Profile.FortressDeck!.First(card =>
-            StorageProgressionDataFacade.Instance.GetTableIndex(card.TargetId, card.Level, CurrencyType.Gold) >= 0);
+            Tables.Storages.Find(card.TargetId, card.Level, CurrencyType.Gold) is not null);
         House.Profile.GetPlayerCard(cellar.CardId)!.Count = 50;
         Ask<BasicResponse>(done => Backend.SyncCompleteProfile("test", done));
         Ask<BasicResponse>(done => Backend.UpgradeCard(

@@ -44,21 +44,23 @@ public class EconomyFormulaTests : ProgressionTest
     [Fact]
     public void HarvestersFillUpAndDontMindAClockThatWasTurnedBack()
     {
-        HarvesterProgressionDataFacade.Instance.OnLoadSet(Rows("""{"roomId":103,"level":1,"currency":3,"capacity":100,"fillTime":200}"""));
+        Tables.Harvesters.OnLoadSet(Rows("""{"roomId":103,"level":1,"currency":3,"capacity":100,"fillTime":200}"""));
+        var rules = Tables.Harvesters[103, 1];
         var winch = new Harvester { RoomId = 103, LocalStorage = 10, StartTime = Now };
         Assert.Equal([10, 25, 100, 100], new[] { 0, 30.9, 1000, TimeSpan.MaxValue.TotalSeconds / 2 }.Select(Held));
         Assert.Equal(
             [2, 2, 0],
-            new[] { 0, 0.4, 30 }.Select(seconds => CoreUtilities.GetTimeUntilNextHarvest(0, TimeSpan.FromSeconds(seconds)).TotalSeconds));
+            new[] { 0, 0.4, 30 }.Select(TimeSpan.FromSeconds)
+                .Select(running => CoreUtilities.GetTimeUntilNextHarvest(rules, running).TotalSeconds));
 
         (Player.PlayerCards, Player.Harvesters) = ([CardOf(CardType.Room, 103)], [winch]);
         Player.Fortress = new() { RawData = """{"Rooms":[{"typeHashId":103}],"Items":[]}""" };
         PassTime(TimeSpan.FromDays(-400));
         Assert.Equal(10, CoreUtilities.GetHarvesterAmount(Player, CurrencyType.Gold));
         Assert.Equal(0, CoreUtilities.GetHarvesterAmount(Player, CurrencyType.Stone));
-        Assert.Equal(2, CoreUtilities.GetTimeUntilNextHarvest(0, CoreUtilities.HarvesterRunningTime(winch)).TotalSeconds);
+        Assert.Equal(2, CoreUtilities.GetTimeUntilNextHarvest(rules, CoreUtilities.HarvesterRunningTime(winch)).TotalSeconds);
 
-        int Held(double seconds) => CoreUtilities.GetCurrencyCountInHarvester(winch, 0, TimeSpan.FromSeconds(seconds));
+        int Held(double seconds) => CoreUtilities.GetCurrencyCountInHarvester(winch, rules, TimeSpan.FromSeconds(seconds));
     }
 
     [Theory]

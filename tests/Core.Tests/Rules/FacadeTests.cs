@@ -25,10 +25,9 @@ public class FacadeTests : CoreTest
     [Fact]
     public void AHeroIsFoundByHisFirstTwoCardAbilitiesToo()
     {
-        var characters = Tables.Characters;
-        characters.OnLoadSet(Rows(
+        Tables.Characters.OnLoadSet(Rows(
             """{"characterid":1},{"characterid":2,"triggeredAbilities":[11,12,13]},{"characterid":12},{"characterid":2}"""));
-        Assert.Equal([0, 1, 1, 1, null], new[] { 1, 2, 11, 12, 13 }.Select(id => characters.Find(id)?.Index));
+        Assert.Equal([0, 1, 1, 1, null], new[] { 1, 2, 11, 12, 13 }.Select(id => Tables.Characters.Find(id)?.Index));
     }
 
     [Fact]
@@ -71,7 +70,7 @@ public class FacadeTests : CoreTest
     [Fact]
     public void LevelsFollowFromExperience()
     {
-        var levels = PlayerLevelProgressionDataFacade.Instance;
+        var levels = Tables.PlayerLevels;
         levels.OnLoadSet(Rows("""{"level":1,"xpToNextLevel":100},{"level":2,"xpToNextLevel":200},{"level":3,"xpToNextLevel":400}"""));
         Assert.Equal([1, 1, 2, 2, 3, 3], new[] { 0, 99, 100, 299, 300, 10000 }.Select(levels.GetLevelForXp));
         Assert.Equal([0, 100, 300, 700], new[] { 1, 2, 3, 9 }.Select(levels.XpToReachLevel));
@@ -153,12 +152,12 @@ public class FacadeTests : CoreTest
     public void ATableThatWasNeverBoundSaysSoInsteadOfAnswering()
     {
         ExpectError("AvatarDataFacade:GetIndex null 4");
-        ExpectError("CardProgressionDataFacade:GetIndex null Rare, 4");
+        ExpectError("CardProgressionDataFacade:Find null Rare, 4");
         ExpectError("BasicTuningData:Read null KingdomTuning");
         AvatarDataFacade.Instance.OnLoadSet("{}");
         Assert.Throws<ArgumentException>(() => AvatarDataFacade.Instance.GetIndex(4));
-        CardProgressionDataFacade.Instance.OnLoadSet("{}");
-        Assert.Throws<ArgumentException>(() => CardProgressionDataFacade.Instance.GetIndex(CardRarity.Rare, 4));
+        Tables.CardLevels.OnLoadSet("{}");
+        Assert.Throws<ArgumentException>(() => Tables.CardLevels.Find(CardRarity.Rare, 4));
         KingdomMapTuningDataFacade.Instance.BasicTuningData.OnLoadSet("{}");
         Assert.Throws<ArgumentException>(() => Tuning.Kingdom);
     }

@@ -25,8 +25,7 @@ static class CarefulBuilder
         foreach (var room in plan.Rooms) (own.ContainsKey(room.TypeHashId) ? rooms : missing).Add(room);
         if (missing.Exists(room => !HasDefendersSize(room.TypeHashId))) return null;
 
-        var levels = PlayerLevelProgressionDataFacade.Instance;
-        var row = levels.GetIndex(owner.Level, nameof(CarefulBuilder));
+        var row = Tables.PlayerLevels[owner.Level];
         var items = plan.Items.Where(item => item.BuildItemType != BuildItemType.Spell && own.ContainsKey(item.TypeHashId)).ToList();
         foreach (var room in missing)
         {
@@ -34,14 +33,14 @@ static class CarefulBuilder
             rooms.Add(room with { TypeHashId = instead.TargetId });
         }
         if (Points(rooms.Select(room => room.TypeHashId).Concat(items.Select(item => item.TypeHashId)), CardType.Room)
-            > levels.GetMaxFortressPoints(row))
+            > row.MaxFortressPoints)
         {
             return null;
         }
         foreach (var trap in plan.Items.Where(item => item.BuildItemType == BuildItemType.Spell && OwnsSpell(owner, item.TypeHashId)))
         {
             var traps = items.Where(item => item.BuildItemType == BuildItemType.Spell).Append(trap).Select(item => item.TypeHashId);
-            if (Points(traps, CardType.Spell) <= levels.GetMaxMightPoints(row)) items.Add(trap);
+            if (Points(traps, CardType.Spell) <= row.MaxMightPoints) items.Add(trap);
         }
         return plan with { Rooms = [.. rooms], Items = [.. items], Title = owner.PlayerName, FortressName = "" };
     }
@@ -52,7 +51,7 @@ static class CarefulBuilder
     static bool IsDefender(Card card) =>
         HasDefendersSize(card.TargetId)
         && Tables.Rooms[card.TargetId] is { IsRemovable: true, IsHarvester: false, Placement: RoomRulesDataFacade.Placement.Any }
-        && !StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId);
+        && !Tables.Storages.IsStorageRoom(card.TargetId);
 
     static bool HasDefendersSize(int room) => Tables.Rooms[room] is { Width: 2, Height: 1 };
 

@@ -5,7 +5,6 @@ using Engine.Graphics;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.FortressMap;
-using Shapes = ZarnCore.FortressRenderingProgressionDataFacade.FortressShapeType;
 
 namespace ZarnClient;
 
@@ -49,13 +48,13 @@ public sealed class FortressSkinRenderObject
     /// <summary>The visible meshes of the piece.</summary>
     public IReadOnlyList<MeshRenderer> Meshes { get; }
 
-    /// <summary>Which shape of the owner's style the piece has.</summary>
-    public static Shapes ShapeOf(Type type) => type switch
+    /// <summary>Which shape the piece has in the owner's style.</summary>
+    public static int ShapeOf(Type type, HoldLookRow style) => type switch
     {
-        Type.LeftMid or Type.RightMid or Type.LeftMidInternal or Type.RightMidInternal => Shapes.MiddleWallShapes,
-        Type.LeftTop or Type.RightTop or Type.Staircase => Shapes.TopWallShapes,
-        Type.Overhang or Type.Roof or Type.OverhangRoof => Shapes.WallRoofs,
-        _ => Shapes.BottomWallShapes,
+        Type.LeftMid or Type.RightMid or Type.LeftMidInternal or Type.RightMidInternal => style.MiddleWalls,
+        Type.LeftTop or Type.RightTop or Type.Staircase => style.TopWalls,
+        Type.Overhang or Type.Roof or Type.OverhangRoof => style.Roofs,
+        _ => style.BottomWalls,
     };
 
     public void Destroy()

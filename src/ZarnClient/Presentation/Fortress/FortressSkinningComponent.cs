@@ -114,8 +114,7 @@ public sealed class FortressSkinningComponent : IGameComponent
     {
         if (inCave) return type > Type.RightMid ? null : (int)type % 2 == 0 ? CaveWall : CaveWall + "_Right";
         if (OutpostLook is { } look) return $"Template_Skin_Level{look}_{PieceNames[(int)type]}_01_Atlas";
-        var shape = FortressRenderingProgressionDataFacade.Instance.GetFortressShapeLevel(
-            Math.Max(1, Owner?.Level ?? 1), FortressSkinRenderObject.ShapeOf(type));
+        var shape = FortressSkinRenderObject.ShapeOf(type, Tables.HoldLooks[Math.Max(1, Owner?.Level ?? 1)]);
         var sunken = type != Type.Staircase
             && Grid.Instance.CellVerified(room.GridPos)?.HasProperty(GridCell.PropertiesMasks.Underground) == true;
         return $"Template_Skin_Level{Math.Clamp(shape + 1, 1, Levels)}_{(sunken ? "Under_" : "")}{PieceNames[(int)type]}_01_Atlas";

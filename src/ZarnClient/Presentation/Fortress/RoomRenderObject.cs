@@ -37,7 +37,7 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
         EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
         CombatEventsGameFinished.AddListener(this, GameFinished);
-        if (StorageProgressionDataFacade.Instance.IsStorageRoom(room.TypeId)) RefreshStorageRoom(null, OwnerProfile);
+        if (Tables.Storages.IsStorageRoom(room.TypeId)) RefreshStorageRoom(null, OwnerProfile);
     }
 
     public IRoom Room => Item;
@@ -81,7 +81,7 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
         {
             if (component is not RoomStorageRenderLevels { Currency: var currency } levels) continue;
             if (previous?.GetCurrencyAmount(currency) == current.GetCurrencyAmount(currency)) continue;
-            if (StorageProgressionDataFacade.Instance.GetTableIndex(Room.TypeId, 1, currency) < 0) continue;
+            if (Tables.Storages.Find(Room.TypeId, 1, currency) is null) continue;
             levels.SetFill(CoreUtilities.CalculateFortressFullness(current, currency));
         }
     }

@@ -31,8 +31,8 @@ static class BattleCatalogue
     static AnalyticsEvent Battle(BattleComplete.EventParams battle)
     {
         var (results, attacker, defender) = (battle.CombatResults, battle.AttackerProfile, battle.DefenderProfile);
-        var (local, limits) = (LocalPlayer.LocalProfile, PlayerLevelProgressionDataFacade.Instance);
-        var (limit, today) = (limits.GetIndex(local.Level, "battle telemetry"), local.DailyAccumulators);
+        var local = LocalPlayer.LocalProfile;
+        var (limit, today) = (Tables.PlayerLevels[local.Level], local.DailyAccumulators);
         var battleId = BattleId;
         SendCardsUsed(attacker.CurrentRaidParty?.Cards, defender.FortressDeck, battleId);
         return Event("battle", attacker)
@@ -42,9 +42,9 @@ static class BattleCatalogue
             .WithLayout(defender)
             .WithStars(results.AttackerStars, results.DefenderStars)
             .With(
-                ("flagDailyGoldLimit", today?.RaidGold == limits.GetMaxBattleGoldPerDay(limit)),
-                ("flagDailyCrystalLimit", today?.RaidCrystals == limits.GetMaxBattleCrystalsPerDay(limit)),
-                ("flagDailyPEPLimit", today?.RaidPEP == limits.GetMaxBattlePEPPerDay(limit)))
+                ("flagDailyGoldLimit", today?.RaidGold == limit.MaxBattleGoldPerDay),
+                ("flagDailyCrystalLimit", today?.RaidCrystals == limit.MaxBattleCrystalsPerDay),
+                ("flagDailyPEPLimit", today?.RaidPEP == limit.MaxBattlePEPPerDay))
             .WithLoot(results.CombatCurrencyRecovered, RewardType.Gold, RewardType.Crystals, RewardType.PEP, RewardType.Stone)
             .WithLosses(results.CombatCurrencyRecovered)
             .With(

@@ -78,9 +78,8 @@ static class ProgressCatalogue
         ];
         var room = Array.Find(rooms, known => name.Contains(known.Mark, StringComparison.Ordinal));
         if (room.Mark is null) return [];
-        var storages = StorageProgressionDataFacade.Instance;
-        return storages.GetTableIndex(card.TargetId, card.DisplayLevel, room.Currency) is >= 0 and var row
-            ? [(room.Parameter, storages.GetCapacity(row))]
+        return Tables.Storages.Find(card.TargetId, card.DisplayLevel, room.Currency) is { } row
+            ? [(room.Parameter, row.Capacity)]
             : [];
     }
 
@@ -139,24 +138,22 @@ static class ProgressCatalogue
     static AnalyticsEvent? FortressChanged(Card? card, bool wasRemoved)
     {
         if (card is null) return null;
-        var levels = PlayerLevelProgressionDataFacade.Instance;
-        var level = levels.GetIndex(Player.Level, "fortress telemetry");
+        var level = Tables.PlayerLevels[Player.Level];
         return Event(wasRemoved ? "fortressSwapOut" : "fortressSwapIn").WithCard(card)
             .With(("fpUsed", PlayerGamePointsCounter.FortressPoints), ("spUsed", PlayerGamePointsCounter.MightPoints))
             .With(("fortLayoutID", Player.ActiveLayoutIndex), ("fortLayoutKey", Player.ActiveLayout))
-            .With(("spAvailable", levels.GetMaxMightPoints(level)), ("fpAvailable", levels.GetMaxFortressPoints(level)));
+            .With(("spAvailable", level.MaxMightPoints), ("fpAvailable", level.MaxFortressPoints));
     }
 
     static AnalyticsEvent KingdomChanged(int building, bool wasRemoved)
     {
-        var levels = PlayerLevelProgressionDataFacade.Instance;
         var told = Event(wasRemoved ? "kingdomSwapOut" : "kingdomSwapIn");
         if (Tables.Cards.Find(building, CardType.Kingdom) is { } card)
             told.With(("cardName", card.Look.Name), ("cardType", CardType.Kingdom), ("cardRarity", $"{(int)card.Rarity}"));
         return told
             .WithKnown("cardLevel", Player.GetPlayerCard(building)?.DisplayLevel)
             .With(
-                ("kpAvailable", levels.GetMaxKingdomCardPoints(levels.GetIndex(Player.Level, "kingdom telemetry"))),
+                ("kpAvailable", Tables.PlayerLevels[Player.Level].MaxKingdomCardPoints),
                 ("kpUsed", PlayerGamePointsCounter.KingdomPoints));
     }
 

@@ -12,8 +12,7 @@ public sealed class AppsFlyerTelemetryComponent : MilestoneTelemetry
 
     protected override void OnLeague(int league)
     {
-        var leagues = LeagueLevelDataFacade.Instance;
-        if (leagues.GetIndex(league) is >= 0 and var row && leagues.GetInternalName(row) == "Bronze")
+        if (Tables.Leagues.Find(league)?.Name == "Bronze")
             AppsFlyerComponent.Instance?.TrackRichEvent("af_league_achieved", []);
     }
 }

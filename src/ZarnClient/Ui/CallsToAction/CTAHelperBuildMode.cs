@@ -21,11 +21,10 @@ public sealed class CTAHelperBuildMode : IGameComponent
     {
         get
         {
-            var levels = PlayerLevelProgressionDataFacade.Instance;
             return LocalPlayer.Instance?.Profile is { } player
-                && levels.Count > 0
-                && levels.GetIndex(player.Level, "CTAHBM:TP") is >= 0 and var row
-                ? levels.GetMaxFortressPoints(row) + levels.GetMaxMightPoints(row)
+                && Tables.PlayerLevels.Count > 0
+                && Tables.PlayerLevels.Find(player.Level) is { } row
+                ? row.MaxFortressPoints + row.MaxMightPoints
                 : 0;
         }
     }

@@ -178,9 +178,8 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
     {
         copies.SceneObject.SetActive(false);
         if (!ShowUpgradeOption || Card is not { Level: > 0 } card) return;
-        var rules = CardProgressionDataFacade.Instance;
-        if (CardUtilities.GetProgressionIndex(card, card.Level + 1) is >= 0 and var next)
-            copies.Show(card.Count, rules.GetCardsToThisLevel(next), LocalPlayer.LocalProfile.Gold >= rules.GetUpgradeCostGold(next));
+        if (card.NextLevel is { } next)
+            copies.Show(card.Count, next.Copies, LocalPlayer.LocalProfile.Gold >= next.Gold);
         else copies.ShowGrown();
     }
 

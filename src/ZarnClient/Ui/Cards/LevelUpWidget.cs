@@ -41,14 +41,13 @@ public sealed class LevelUpWidget : Window
     const int MostStats = 8;
 
     /// <summary>What a level raises. Nobody is told of a currency that he hasn't seen yet.</summary>
-    static readonly (
-        Func<PlayerLevelProgressionDataFacade, int, int> Value, string Icon, string Text, Func<UnlocksTuning, int> KnownFrom)[] Limits =
+    static readonly (Func<PlayerLevelRow, int> Value, string Icon, string Text, Func<UnlocksTuning, int> KnownFrom)[] Limits =
     [
-        ((levels, row) => levels.GetMaxMightPoints(row), "points-might", "$LEVEL_UP_MIGHT_POINTS", _ => 0),
-        ((levels, row) => levels.GetMaxFortressPoints(row), "points-room", "$LEVEL_UP_FORTRESS_POINTS", _ => 0),
-        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "gold", "$LEVEL_UP_GOLD_LIMIT", _ => 0),
-        ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "crystals", "$LEVEL_UP_CRYSTAL_LIMIT", unlocks => unlocks.Crystals),
-        ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "spirit", "$LEVEL_UP_PEP_LIMIT", unlocks => unlocks.PEP),
+        (level => level.MaxMightPoints, "points-might", "$LEVEL_UP_MIGHT_POINTS", _ => 0),
+        (level => level.MaxFortressPoints, "points-room", "$LEVEL_UP_FORTRESS_POINTS", _ => 0),
+        (level => level.MaxBattleGoldPerDay, "gold", "$LEVEL_UP_GOLD_LIMIT", _ => 0),
+        (level => level.MaxBattleCrystalsPerDay, "crystals", "$LEVEL_UP_CRYSTAL_LIMIT", unlocks => unlocks.Crystals),
+        (level => level.MaxBattlePEPPerDay, "spirit", "$LEVEL_UP_PEP_LIMIT", unlocks => unlocks.PEP),
     ];
 
     public required FluidText oldLevelText, newLevelText;
@@ -101,8 +100,7 @@ public sealed class LevelUpWidget : Window
     public void SetData(int oldLevel, int newLevel)
     {
         (oldLevelText.Text, newLevelText.Text) = ($"{oldLevel}", $"{newLevel}");
-        var levels = PlayerLevelProgressionDataFacade.Instance;
-        var (before, now) = (levels.GetIndex(oldLevel, "LvlUpWdgt"), levels.GetIndex(newLevel, "LvlUpWdgt"));
+        var (before, now) = (Tables.PlayerLevels.Find(oldLevel), Tables.PlayerLevels.Find(newLevel));
         var heroes = LocalPlayer.LocalProfile.PlayerCards.Where(card => card is { CardType: CardType.Hero, Level: > 0 })
             .OrderByDescending(card => card.DisplayLevel);
         foreach (var (hero, place) in heroes.Zip(friends))
@@ -110,11 +108,11 @@ public sealed class LevelUpWidget : Window
         statPool.ReleaseAll();
         foreach (var (opens, icon, text) in Features)
             if (IsFeatureNewlyUnlocked(oldLevel, newLevel, opens(Tuning.Unlocks))) statPool.Acquire(statsContainer).SetFeature(icon, text);
-        if (before < 0 || now < 0) return;
-        foreach (var gift in levels.GetRewards(now)) statPool.Acquire(statsContainer).SetGift(gift);
+        if (before is null || now is null) return;
+        foreach (var gift in now.Rewards) statPool.Acquire(statsContainer).SetGift(gift);
         foreach (var (value, icon, text, knownFrom) in Limits)
         {
-            var (least, most) = (value(levels, before), value(levels, now));
+            var (least, most) = (value(before), value(now));
             var isKnown = newLevel >= knownFrom(Tuning.Unlocks);
             if (isKnown && most != least && statPool.Allocated.Count < MostStats)
                 statPool.Acquire(statsContainer).SetLimit(icon, text, least, most);

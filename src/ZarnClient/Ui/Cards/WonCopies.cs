@@ -66,11 +66,9 @@ public sealed class WonCopies : Component
     /// </summary>
     int Read(CardRow card)
     {
-        var steps = CardProgressionDataFacade.Instance;
         var known = LocalPlayer.LocalProfile.GetPlayerCard(card.Id);
         var level = Math.Max(1, known?.Level ?? 0);
-        var next = steps.GetIndex(card.Rarity, level + 1);
-        needed = next >= 0 ? steps.GetCardsToThisLevel(next) : 0;
+        needed = Tables.CardLevels.Find(card.Rarity, level + 1)?.Copies ?? 0;
         canPay = CardUtilities.CheckCanAfford(known ?? new Card { CardId = card.Id, Level = level });
         currentLevelText?.Text = StringTableComponent.Instance!.LocalizeFormat(
             "$VAULT_REWARD_CARD_LEVEL", level + CardUtilities.GetLevelDisplayAdjustment(card.Rarity));

@@ -39,33 +39,32 @@ public sealed class DisplayHarvester : Component
 
     Harvester? harvester;
     IRoom? room;
-    int dataIndex = -1, previousAmount;
+    HarvesterRow? rules;
+    int previousAmount;
 
     /// <summary>The player presses the room. If he holds it, he wants to lift it and not to harvest.</summary>
     bool isPressed;
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
 
-    CurrencyType Currency => HarvesterProgressionDataFacade.Instance.GetCurrency(dataIndex);
-    int Amount => CoreUtilities.GetCurrencyCountInHarvester(harvester!, dataIndex, CoreUtilities.HarvesterRunningTime(harvester!));
+    CurrencyType Currency => rules!.Currency;
+    int Amount => CoreUtilities.GetCurrencyCountInHarvester(harvester!, rules!, CoreUtilities.HarvesterRunningTime(harvester!));
 
     /// <summary>All rooms of the same type share one record.</summary>
     public void SetData(Harvester? record, IRoom? home)
     {
-        (harvester, room, dataIndex) = (record, home, -1);
-        if (record is null) return;
-        dataIndex = CoreUtilities.GetHarvesterIndex(Profile, record.RoomId);
-        if (dataIndex >= 0) icon.Sprite = Sprites.Find("icons/" + Currencies[Currency].Icon);
+        (harvester, room, rules) = (record, home, record is null ? null : CoreUtilities.HarvesterRules(Profile, record.RoomId));
+        if (rules is not null) icon.Sprite = Sprites.Find("icons/" + Currencies[Currency].Icon);
     }
 
     public void Harvest()
     {
-        if (harvester is null || dataIndex < 0) return;
+        if (harvester is null || rules is null) return;
         var (amount, currency) = (Amount, Currency);
         if (!Profile.CheckIsUnderCapacity(currency)) GameMenu.Instance!.QueueToast(Currencies[currency].FullToast, false);
         else if (amount < 1)
         {
-            var next = CoreUtilities.GetTimeUntilNextHarvest(dataIndex, CoreUtilities.HarvesterRunningTime(harvester));
+            var next = CoreUtilities.GetTimeUntilNextHarvest(rules, CoreUtilities.HarvesterRunningTime(harvester));
             GameMenu.Instance!.QueueToast(
                 StringTableComponent.Instance!.LocalizeFormat("$HARVESTER_EMPTY_TIME_TO_HARVEST", Utility.FormatTimerText(next, true)),
                 false);
@@ -85,10 +84,10 @@ public sealed class DisplayHarvester : Component
 
     protected override void OnUpdate()
     {
-        if (harvester is null || dataIndex < 0) return;
+        if (harvester is null || rules is null) return;
         if (isPressed && Fingers.List.Count == 0) EndPress();
         var amount = Amount;
-        var isFull = amount == HarvesterProgressionDataFacade.Instance.GetCapacity(dataIndex);
+        var isFull = amount == rules.Capacity;
         button.SceneObject.SetActive(amount > 0);
         text.Text = amount.ToString("N0", StringTableComponent.CultureInfo);
         text.Color = isFull || !Profile.CheckIsUnderCapacity(Currency) ? fullColor : textColor;

@@ -20,16 +20,15 @@ public sealed class HomeProfile : Component
 
     public void Show(PlayerProfile profile)
     {
-        var (levels, leagues) = (PlayerLevelProgressionDataFacade.Instance, LeagueLevelDataFacade.Instance);
         playerName.Text = profile.PlayerName ?? "";
         avatar.Sprite = CardLooks.Avatar(profile.Avatar ?? "");
         level.Text = Number(profile.Level);
         medals.Text = Number(profile.Medals);
-        var needed = levels.GetXpToNextLevel(levels.GetIndex(profile.Level, nameof(HomeProfile)));
+        var needed = Tables.PlayerLevels[profile.Level].XpToNextLevel;
         experience.Text = needed > 0 ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", profile.NextLevelXp, needed) : "";
         Fill(needed > 0 ? (float)profile.NextLevelXp / needed : 1);
-        if (leagues.GetIndex(profile.LeagueLevel) is >= 0 and var row)
-            league.Sprite = Sprites.Find("icons/league-" + leagues.GetInternalName(row).ToLowerInvariant());
+        if (Tables.Leagues.Find(profile.LeagueLevel) is { } row)
+            league.Sprite = Sprites.Find("icons/league-" + row.Name.ToLowerInvariant());
     }
 
     void Fill(float value)

@@ -42,9 +42,8 @@ public sealed record AwayNews(
 
     static IEnumerable<AwayNews> Harvests()
     {
-        foreach (var (harvester, row, amount) in CoreUtilities.FilledHarvesters(Profile))
+        foreach (var (harvester, currency, amount) in CoreUtilities.FilledHarvesters(Profile))
         {
-            var currency = HarvesterProgressionDataFacade.Instance.GetCurrency(row);
             var picture = RewardLooks.PictureOf(new() { Type = (RewardType)currency });
             var name = Tables.Cards[harvester.RoomId, CardType.Room].Look.Name;
             var count = amount.ToString("+#,0", StringTableComponent.CultureInfo);

@@ -31,14 +31,14 @@ public sealed class PlayerLevelUpInfoDialogue : Window
     ];
 
     /// <summary>What a level raises. Nobody is told of what he doesn't know yet.</summary>
-    static readonly (Func<PlayerLevelProgressionDataFacade, int, int> Value, string Text, Func<UnlocksTuning, int> KnownFrom)[] Limits =
+    static readonly (Func<PlayerLevelRow, int> Value, string Text, Func<UnlocksTuning, int> KnownFrom)[] Limits =
     [
-        ((levels, row) => levels.GetMaxFortressPoints(row), "$INCREASE_MESSAGE_FORTRESSPOINT", _ => 0),
-        ((levels, row) => levels.GetMaxMightPoints(row), "$INCREASE_MESSAGE_SPELLPOINT", unlocks => unlocks.Spells),
-        ((levels, row) => levels.GetMaxKingdomCardPoints(row), "$INCREASE_MESSAGE_KINGDOMPOINT", unlocks => unlocks.KingdomMap),
-        ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "$INCREASE_MESSAGE_CRYSTALRAID", unlocks => unlocks.Crystals),
-        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "$INCREASE_MESSAGE_GOLDRAID", _ => 0),
-        ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "$INCREASE_MESSAGE_PEPRAID", unlocks => unlocks.PEP),
+        (level => level.MaxFortressPoints, "$INCREASE_MESSAGE_FORTRESSPOINT", _ => 0),
+        (level => level.MaxMightPoints, "$INCREASE_MESSAGE_SPELLPOINT", unlocks => unlocks.Spells),
+        (level => level.MaxKingdomCardPoints, "$INCREASE_MESSAGE_KINGDOMPOINT", unlocks => unlocks.KingdomMap),
+        (level => level.MaxBattleCrystalsPerDay, "$INCREASE_MESSAGE_CRYSTALRAID", unlocks => unlocks.Crystals),
+        (level => level.MaxBattleGoldPerDay, "$INCREASE_MESSAGE_GOLDRAID", _ => 0),
+        (level => level.MaxBattlePEPPerDay, "$INCREASE_MESSAGE_PEPRAID", unlocks => unlocks.PEP),
     ];
 
     public required FluidText title, currentLevelText, nextLevelText, xpText;
@@ -56,7 +56,6 @@ public sealed class PlayerLevelUpInfoDialogue : Window
     public static IEnumerable<string> NewsOf(int nextLevel)
     {
         var texts = StringTableComponent.Instance!;
-        var levels = PlayerLevelProgressionDataFacade.Instance;
         var unlocks = Tuning.Unlocks;
         if (Grid.Instance?.PlayerUnlockLevels?.Contains(nextLevel) == true) yield return texts.Localize("$UNLOCK_MESSAGE_AREAUNLOCK");
         foreach (var (opens, text) in Features)
@@ -66,10 +65,10 @@ public sealed class PlayerLevelUpInfoDialogue : Window
         if (boosts.Length > 0 && boosts[0] == nextLevel) yield return texts.Localize("$UNLOCK_MESSAGE_PLAYBOOST");
         if (boosts.Skip(1).Contains(nextLevel)) yield return texts.LocalizeFormat("$INCREASE_MESSAGE_PLAYBOOST", 1);
 
-        var row = levels.GetIndex(nextLevel - 1, "PGPC:UD");
+        var (now, next) = (Tables.PlayerLevels[nextLevel - 1], Tables.PlayerLevels[nextLevel]);
         foreach (var (value, text, knownFrom) in Limits)
-            if (knownFrom(unlocks) <= nextLevel
-                && value(levels, row + 1) - value(levels, row) is >= 1 and var more) yield return texts.LocalizeFormat(text, more);
+            if (knownFrom(unlocks) <= nextLevel && value(next) - value(now) is >= 1 and var more)
+                yield return texts.LocalizeFormat(text, more);
     }
 
     protected override void InitViews()
@@ -82,9 +81,8 @@ public sealed class PlayerLevelUpInfoDialogue : Window
     void UpdateDisplay()
     {
         var profile = LocalPlayer.LocalProfile;
-        var levels = PlayerLevelProgressionDataFacade.Instance;
         var texts = StringTableComponent.Instance!;
-        var isMax = profile.Level >= levels.GetLevel(levels.Count - 1);
+        var isMax = profile.IsAtMaxLevel;
         maxContent.SetActive(isMax);
         notMaxContent.SetActive(!isMax);
         entries.ReleaseAll();
@@ -93,7 +91,7 @@ public sealed class PlayerLevelUpInfoDialogue : Window
             title.Text = "$TEXT_MAXLEVEL";
             return;
         }
-        var needed = levels.GetXpToNextLevel(levels.GetIndex(profile.Level, "PGPC:UD"));
+        var needed = Tables.PlayerLevels[profile.Level].XpToNextLevel;
         expBarFill.FillAmount = needed > 0 ? (float)profile.NextLevelXp / needed : 1;
         xpText.Text = texts.LocalizeFormat("$TEXT_RATIO", profile.NextLevelXp, needed);
         title.Text = texts.LocalizeFormat("$NEXT_LEVEL_TITLE", profile.Level + 1);

@@ -90,11 +90,7 @@ public static class DailyMissionPlusLoader
         GoTo<GameModeCollectionsState>();
     }
 
-    static bool HasEnoughCopies(Card card)
-    {
-        var levels = CardProgressionDataFacade.Instance;
-        return levels.GetIndex(card.Rarity, card.Level + 1) is >= 0 and var next && card.Count >= levels.GetCardsToThisLevel(next);
-    }
+    static bool HasEnoughCopies(Card card) => card.NextLevel is { } next && card.Count >= next.Copies;
 
     static void ShowEditFortressScreen(int missionIndex)
     {

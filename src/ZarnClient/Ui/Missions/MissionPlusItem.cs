@@ -112,12 +112,10 @@ public sealed class MissionPlusItem : Component
     }
 
     /// <summary>The currency of the harvester that belongs to the card.</summary>
-    static RewardType? HarvestOf(int cardId)
-    {
-        var harvesters = HarvesterProgressionDataFacade.Instance;
-        return Tables.Cards.Find(cardId) is { } card && harvesters.GetTableIndex(card.TargetId, 1) is >= 0 and var row
-            ? (RewardType)harvesters.GetCurrency(row) : null;
-    }
+    static RewardType? HarvestOf(int cardId) =>
+        Tables.Cards.Find(cardId) is { } card && Tables.Harvesters.Find(card.TargetId, 1) is { } row
+            ? (RewardType)row.Currency
+            : null;
 
     void GoToMission() => DailyMissionPlusLoader.LoadLocation(missionIndex);
 

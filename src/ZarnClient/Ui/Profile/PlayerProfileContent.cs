@@ -76,11 +76,10 @@ public sealed class PlayerProfileContent : Component
 
     void ShowLevel(PlayerProfile profile, bool isOwn)
     {
-        var levels = PlayerLevelProgressionDataFacade.Instance;
         level.Text = Number(profile.Level);
         experienceBar.SetActive(isOwn);
         levelInfoButton.Interactable = isOwn;
-        var needed = profile.IsAtMaxLevel ? 0 : levels.GetXpToNextLevel(levels.GetIndex(profile.Level, nameof(PlayerProfileContent)));
+        var needed = profile.IsAtMaxLevel ? 0 : Tables.PlayerLevels[profile.Level].XpToNextLevel;
         experience.Text = needed > 0
             ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", profile.NextLevelXp, needed)
             : "$TEXT_MAXLEVEL";

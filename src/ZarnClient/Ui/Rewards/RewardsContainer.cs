@@ -83,13 +83,12 @@ public sealed class RewardsContainer : Component
         if (!CoreUtilities.RaidableCurrencies.Contains(currency)) return "";
         if (CombatMetadataComponent.Instance is { IsCampaign: false } && player.DailyAccumulators is { } today)
         {
-            var levels = PlayerLevelProgressionDataFacade.Instance;
-            var row = levels.GetIndex(player.Level, nameof(RewardsContainer));
+            var row = Tables.PlayerLevels[player.Level];
             var (won, most) = currency switch
             {
-                CurrencyType.Gold => (today.RaidGold, levels.GetMaxBattleGoldPerDay(row)),
-                CurrencyType.Crystals => (today.RaidCrystals, levels.GetMaxBattleCrystalsPerDay(row)),
-                CurrencyType.PEP => (today.RaidPEP, levels.GetMaxBattlePEPPerDay(row)),
+                CurrencyType.Gold => (today.RaidGold, row.MaxBattleGoldPerDay),
+                CurrencyType.Crystals => (today.RaidCrystals, row.MaxBattleCrystalsPerDay),
+                CurrencyType.PEP => (today.RaidPEP, row.MaxBattlePEPPerDay),
                 _ => (0, int.MaxValue),
             };
             if (won >= most) return "$DAILYLIMIT_RESULT";

@@ -16,8 +16,6 @@ public sealed class LeagueInfoModalWindow : LeagueInfoBase
 
     int currentLeagueLevel;
 
-    static LeagueLevelDataFacade Leagues => LeagueLevelDataFacade.Instance;
-
     public static void Open(int leagueLevel)
     {
         var window = GameMenu.Instance!.GetLayout<LeagueInfoModalWindow>();
@@ -31,9 +29,9 @@ public sealed class LeagueInfoModalWindow : LeagueInfoBase
         title.Text = LeaguesHelperComponent.GetLocalizedLeagueName(leagueLevel);
         badge.Sprite = LeaguesHelperComponent.GetLeagueBadge(leagueLevel);
         DisplayRewardCards(leagueLevel);
-        var row = Leagues.GetIndex(leagueLevel);
-        Bind(prevButton, prevBound, leagueLevel - 1, Leagues.GetStartingMedals(row));
-        Bind(nextButton, nextBound, leagueLevel + 1, Leagues.GetEndingMedals(row));
+        var row = Tables.Leagues[leagueLevel];
+        Bind(prevButton, prevBound, leagueLevel - 1, row.StartingMedals);
+        Bind(nextButton, nextBound, leagueLevel + 1, row.EndingMedals);
     }
 
     protected override void InitViews()
@@ -45,7 +43,7 @@ public sealed class LeagueInfoModalWindow : LeagueInfoBase
 
     static void Bind(FluidButton button, FluidText bound, int neighbour, int medals)
     {
-        button.Interactable = Leagues.GetIndex(neighbour) >= 0;
+        button.Interactable = Tables.Leagues.Find(neighbour) is not null;
         bound.Text = button.Interactable ? medals.ToString("N0", StringTableComponent.CultureInfo) + "<sprite=3>" : "";
     }
 

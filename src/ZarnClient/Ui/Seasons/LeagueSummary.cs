@@ -21,15 +21,15 @@ public sealed class LeagueSummary : Component
 
     public void SetSummaryData(PlayerProfile profile)
     {
-        var (leagues, texts) = (LeagueLevelDataFacade.Instance, StringTableComponent.Instance!);
+        var texts = StringTableComponent.Instance!;
         leagueLevel = profile.LeagueLevel;
         badge.Sprite = LeaguesHelperComponent.GetLeagueBadge(leagueLevel);
         leagueName.Text = $"$LEAGUE_FULL_{leagueLevel}";
-        var next = leagues.GetIndex(leagueLevel + 1);
-        way.SetActive(next >= 0);
-        highest.Text = next >= 0 ? "" : "$TEXT_MAXLEAGUE";
-        if (next < 0) return;
-        var needed = leagues.GetStartingMedals(next);
+        var next = Tables.Leagues.Find(leagueLevel + 1);
+        way.SetActive(next is not null);
+        highest.Text = next is not null ? "" : "$TEXT_MAXLEAGUE";
+        if (next is null) return;
+        var needed = next.StartingMedals;
         medals.Text = texts.LocalizeFormat("$TEXT_RATIO", profile.Medals, needed);
         medalProgress.FillAmount = Math.Clamp((float)profile.Medals / needed, 0, 1);
         nextLeagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(leagueLevel + 1);

@@ -13,11 +13,8 @@ public static class LeaguesHelperComponent
     public static Sprite? GetLeagueBadge(int leagueLevel) => Sprites.Find("icons/" + GetLeagueBadgeName(leagueLevel));
 
     /// <summary>A laurel for cards and players without a league.</summary>
-    public static string GetLeagueBadgeName(int leagueLevel)
-    {
-        var leagues = LeagueLevelDataFacade.Instance;
-        return leagues.GetIndex(leagueLevel) is >= 0 and var row ? "league-" + leagues.GetInternalName(row).ToLowerInvariant() : "laurel";
-    }
+    public static string GetLeagueBadgeName(int leagueLevel) =>
+        Tables.Leagues.Find(leagueLevel) is { } row ? "league-" + row.Name.ToLowerInvariant() : "laurel";
 
     public static string GetLocalizedLeagueName(int leagueLevel) => StringTableComponent.Instance!.Localize($"$LEAGUE_{leagueLevel}");
 

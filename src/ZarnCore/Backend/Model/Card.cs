@@ -20,5 +20,8 @@ public sealed class Card : BaseModel
     public CardLookRow Look => Tables.Cards[CardId].Look;
     public int DisplayLevel => Level + CardUtilities.GetLevelDisplayAdjustment(Rarity);
 
+    /// <summary>What the next level needs and brings; null at the highest.</summary>
+    public CardLevelRow? NextLevel => Tables.CardLevels.Find(Rarity, Level + 1);
+
     CardRow? Row => Tables.Cards.Find(CardId);
 }

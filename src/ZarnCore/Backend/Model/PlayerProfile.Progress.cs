@@ -15,7 +15,7 @@ public sealed partial class PlayerProfile
         set => vaultSlotCount = value;
     }
 
-    public bool IsAtMaxLevel => PlayerLevelProgressionDataFacade.Instance is var levels && Level >= levels.GetLevel(levels.MaxPlayerLevel);
+    public bool IsAtMaxLevel => Level >= Tables.PlayerLevels.Highest.Level;
 
     /// <summary>-1 for the first layout, which can't be bought.</summary>
     public int ActiveLayoutIndex => ActiveLayout is null ? -1 : MultipleLayoutsUnlockFacade.Instance.GetIndex(ActiveLayout);

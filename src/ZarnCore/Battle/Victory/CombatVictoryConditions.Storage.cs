@@ -9,23 +9,19 @@ public sealed partial class CombatVictoryConditions
     const int ThroneRoom = 9;
     const int OtherThroneRoom = -1984903980;
 
-    readonly List<int> raidedStorage = new(8);
     readonly Dictionary<CurrencyType, float> trimmedCurrencyLosts = new(8);
     readonly Dictionary<CurrencyType, float> trimmedCurrencyGains = new(8);
 
     void RaidStorage(Combatant heart, int roomId)
     {
         if (AttackingPlayer.Instance?.Profile is not { } attacker || DefendingPlayer.Instance?.Profile is not { } defender) return;
-        var storage = StorageProgressionDataFacade.Instance;
-        storage.GetTableIndexes(roomId, heart.Level, raidedStorage);
-        foreach (var row in raidedStorage)
+        foreach (var storage in Tables.Storages.Of(roomId, heart.Level))
         {
-            var currency = storage.GetCurrency(row);
-            var capacity = CoreUtilities.CalculateFortressCapacity(defender, currency);
-            if (!CoreUtilities.RaidableCurrencies.Contains(currency) || capacity <= 0) continue;
-            var holdsAll = capacity == storage.GetCapacity(row);
+            var capacity = CoreUtilities.CalculateFortressCapacity(defender, storage.Currency);
+            if (!CoreUtilities.RaidableCurrencies.Contains(storage.Currency) || capacity <= 0) continue;
+            var holdsAll = capacity == storage.Capacity;
             Raid(
-                heart, currency,
+                heart, storage.Currency,
                 holdsAll ? 100 : combatConfig.RaidCurrencyRecoveryPctStorage,
                 attacker, defender,
                 roomId is ThroneRoom or OtherThroneRoom);

@@ -4,25 +4,20 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>The requirements for each level of a card, by rarity.</summary>
-public sealed class CardProgressionDataFacade : RulesDataFacade<CardProgressionDataFacade, CardProgressionDataFacade.MappedRows>
+public sealed class CardProgressionDataFacade()
+    : RulesDataFacade<CardProgressionDataFacade, (CardRarity, int), CardLevelRow>(new(row => (row.Rarity, row.Level)))
 {
-    readonly RowIndex<MappedRows, (CardRarity, int)> byLevel = new(row => (row.rarity, row.level));
+    public CardLevelRow this[CardRarity rarity, int level] => this[(rarity, level)];
 
-    public int GetIndex(CardRarity rarity, int level) => Find(byLevel, (rarity, level));
-    public CardRarity GetRarity(int index) => Rows[index].rarity;
-    public int GetLevel(int index) => Rows[index].level;
-    public int GetCardsToThisLevel(int index) => Rows[index].cardsToThisLevel;
-    public int GetUpgradeCostGold(int index) => Rows[index].upgradeCostGold;
-    public int GetUpgradeXpGain(int index) => Rows[index].upgradeXpGain;
-    public int GetUpgradeCostPEP(int index) => Rows[index].upgradeCostPEP;
+    public CardLevelRow? Find(CardRarity rarity, int level) => Find((rarity, level));
+}
 
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public CardRarity rarity;
-        [Slot(1), RowKey] public int level;
-        [Slot(2)] public int cardsToThisLevel;
-        [Slot(3)] public int upgradeCostGold;
-        [Slot(4)] public int upgradeXpGain;
-        [Slot(5)] public int upgradeCostPEP;
-    }
+public sealed record CardLevelRow : RulesRow
+{
+    [Slot(0), RowKey] public CardRarity Rarity { get; init; }
+    [Slot(1), RowKey] public int Level { get; init; }
+    [Slot(2), Key("cardsToThisLevel")] public int Copies { get; init; }
+    [Slot(3), Key("upgradeCostGold")] public int Gold { get; init; }
+    [Slot(4), Key("upgradeXpGain")] public int Experience { get; init; }
+    [Slot(5), Key("upgradeCostPEP")] public int Spirits { get; init; }
 }

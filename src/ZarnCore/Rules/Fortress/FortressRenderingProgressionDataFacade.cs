@@ -3,37 +3,21 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>How the outside of a fortress changes with its owner's level. The first row is the first level.</summary>
-public sealed class FortressRenderingProgressionDataFacade
-    : RulesDataFacade<FortressRenderingProgressionDataFacade, FortressRenderingProgressionDataFacade.MappedRows>
+/// <summary>How the outside of a fortress changes with its owner's level.</summary>
+public sealed class FortressRenderingProgressionDataFacade()
+    : RulesDataFacade<FortressRenderingProgressionDataFacade, int, HoldLookRow>(new(row => row.Level));
+
+public sealed record HoldLookRow : RulesRow
 {
-    public enum FortressShapeType { BottomWallShapes, MiddleWallShapes, TopWallShapes, StaircaseShapes, WallRoofs, NumShapeTypes }
+    [Slot(0), RowKey] public int Level { get; init; }
+    [Slot(1), Key("fortressBottomWallShapes")] public int BottomWalls { get; init; }
+    [Slot(2), Key("fortressMiddleWallShapes")] public int MiddleWalls { get; init; }
+    [Slot(3), Key("fortressTopWallShapes")] public int TopWalls { get; init; }
+    [Slot(4), Key("fortressStaircaseShapes")] public int Staircases { get; init; }
+    [Slot(5), Key("fortressWallRoofs")] public int Roofs { get; init; }
+    [Slot(6), Key("hillsideTrees")] public int Trees { get; init; }
+    [Slot(7), Key("hillsideVillageBuildings")] public int VillageBuildings { get; init; }
+    [Slot(8)] public int Workers { get; init; }
 
-    readonly RowIndex<MappedRows, int> byLevel = new(row => row.level);
-
-    public int GetIndex(int level) => Find(byLevel, level);
-    public int GetLevel(int index) => Rows[index].level;
-
-    public int GetFortressShapeLevel(int playerLevel, FortressShapeType fortressShapeType) => fortressShapeType switch
-    {
-        FortressShapeType.BottomWallShapes => Rows[playerLevel - 1].fortressBottomWallShapes,
-        FortressShapeType.MiddleWallShapes => Rows[playerLevel - 1].fortressMiddleWallShapes,
-        FortressShapeType.TopWallShapes => Rows[playerLevel - 1].fortressTopWallShapes,
-        FortressShapeType.StaircaseShapes => Rows[playerLevel - 1].fortressStaircaseShapes,
-        FortressShapeType.WallRoofs => Rows[playerLevel - 1].fortressWallRoofs,
-        _ => 0,
-    };
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int level;
-        [Slot(1)] public int fortressBottomWallShapes;
-        [Slot(2)] public int fortressMiddleWallShapes;
-        [Slot(3)] public int fortressTopWallShapes;
-        [Slot(4)] public int fortressStaircaseShapes;
-        [Slot(5)] public int fortressWallRoofs;
-        [Slot(6)] public int hillsideTrees;
-        [Slot(7)] public int hillsideVillageBuildings;
-        [Slot(8)] public int workers;
-    }
+    public int[] Shapes => [BottomWalls, MiddleWalls, TopWalls, Staircases, Roofs];
 }

@@ -5,36 +5,26 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore;
 
 /// <summary>How much of each currency a storage room can hold at each of its levels.</summary>
-public sealed class StorageProgressionDataFacade : RulesDataFacade<StorageProgressionDataFacade, StorageProgressionDataFacade.MappedRows>
+public sealed class StorageProgressionDataFacade()
+    : RulesDataFacade<StorageProgressionDataFacade, (int, int, CurrencyType), StorageRow>(new(row => (row.RoomId, row.Level, row.Currency)))
 {
-    readonly RowIndex<MappedRows, int> byRoom = new(row => row.roomId);
-    readonly RowIndex<MappedRows, (int, int, CurrencyType)> byCurrency = new(row => (row.roomId, row.level, row.currency));
+    readonly RowIndex<StorageRow, int> byRoom = new(row => row.RoomId);
 
     public override bool Sim => true;
 
-    public int GetTableIndex(int roomId, int level, CurrencyType currency) => Find(byCurrency, (roomId, level, currency));
-    public bool IsStorageRoom(int roomId) => Find(byRoom, roomId) >= 0;
+    public StorageRow? Find(int roomId, int level, CurrencyType currency) => Find((roomId, level, currency));
+    public bool IsStorageRoom(int roomId) => RowOf(byRoom, roomId) is not null;
 
-    /// <summary>Fills the list with the rows of all currencies.</summary>
-    public void GetTableIndexes(int roomId, int level, ICollection<int> indexes)
-    {
-        indexes.Clear();
-        for (var i = 0; i < Rows.Length; i++)
-            if (Rows[i].roomId == roomId && Rows[i].level == level) indexes.Add(i);
-    }
+    /// <summary>What the room holds of all currencies.</summary>
+    public IEnumerable<StorageRow> Of(int roomId, int level) => Rows.Where(row => row.RoomId == roomId && row.Level == level);
 
-    public int GetRoomId(int index) => Rows[index].roomId;
-    public int GetLevel(int index) => Rows[index].level;
-    public CurrencyType GetCurrency(int index) => Rows[index].currency;
-    public int GetCapacity(int index) => Rows[index].capacity;
+    public void Sort() => Table.Replace([.. Rows.OrderBy(row => row.RoomId).ThenBy(row => row.Level).ThenBy(row => row.Currency)]);
+}
 
-    public void Sort() => Table.Replace([.. Rows.OrderBy(row => row.roomId).ThenBy(row => row.level).ThenBy(row => row.currency)]);
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int roomId;
-        [Slot(1), RowKey] public int level;
-        [Slot(2), RowKey] public CurrencyType currency;
-        [Slot(3)] public int capacity;
-    }
+public sealed record StorageRow : RulesRow
+{
+    [Slot(0), RowKey] public int RoomId { get; init; }
+    [Slot(1), RowKey] public int Level { get; init; }
+    [Slot(2), RowKey] public CurrencyType Currency { get; init; }
+    [Slot(3)] public int Capacity { get; init; }
 }

@@ -5,44 +5,27 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore;
 
 /// <summary>Buildings that players place around their fortress on the kingdom map.</summary>
-public sealed class KingdomCardSimDataFacade : RulesDataFacade<KingdomCardSimDataFacade, KingdomCardSimDataFacade.MappedRows>
+public sealed class KingdomCardSimDataFacade() : RulesDataFacade<KingdomCardSimDataFacade, int, MapBuildingRow>(new(row => row.Id))
 {
-    readonly RowIndex<MappedRows, int> byId = new(row => row.targetId);
-
     public override bool Sim => true;
+}
 
-    public int IndexFromID(int id) => byId.Find(Rows, id);
-    public int GetPlacementCost(int id) => Row(id)?.placementCost ?? -1;
-    public string GetTemplate(int id) => Row(id)?.template ?? "";
-    public int GetHeroHealthRegenRate(int id) => Row(id)?.heroHealtRegenRatePercentIncrease ?? 0;
+public sealed record MapBuildingRow : RulesRow
+{
+    [Slot(0), Key("targetId"), RowKey] public int Id { get; init; }
+    [Slot(1)] public int PlacementCost { get; init; }
+    [Slot(2)] public string Template { get; init; } = "";
+    [Slot(3)] public int AdditionalCostPerDuplicate { get; init; }
+    [Slot(4), Key("heroHealtRegenRatePercentIncrease")] public int HealingPercent { get; init; }
+    [Slot(5), Key("turretHeroHealthDeduction")] public int TurretDamage { get; init; }
+    [Slot(6)] public CurrencyType HarvestCurrency { get; init; }
+    [Slot(7)] public int HarvestCapacity { get; init; }
 
-    public int IdFromIndex(int index) => Rows[index].targetId;
-    public int GetAdditionalCostPerDuplicate(int index) => Rows[index].additionalCostPerDuplicate;
-    public int GetHealthRegenRate(int index) => Rows[index].heroHealtRegenRatePercentIncrease;
-    public int GetTurretDamage(int index) => Rows[index].turretHeroHealthDeduction;
-    public CurrencyType GetHarvesterCurrencyType(int index) => Rows[index].harvestCurrency;
-    public int GetBuffPerLevel(int index) => Rows[index].percentBuffPerLevel;
-    public bool IsHarvester(int index) => Rows[index].harvestRate > 0;
+    /// <summary>How long one amount takes.</summary>
+    [Slot(8), Key("harvestRate")] public int HarvestSeconds { get; init; }
 
-    /// <summary>The rate is the number of seconds for one amount.</summary>
-    public void GetHarvestData(int index, out CurrencyType currency, out int capacity, out int rate, out float amount) =>
-        (currency, capacity, rate, amount) =
-        (Rows[index].harvestCurrency, Rows[index].harvestCapacity, Rows[index].harvestRate, Rows[index].harvestAmount);
+    [Slot(9)] public int HarvestAmount { get; init; }
+    [Slot(10), Key("percentBuffPerLevel")] public int PercentPerLevel { get; init; }
 
-    MappedRows? Row(int id) => Rows.ElementAtOrDefault(IndexFromID(id));
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int targetId;
-        [Slot(1)] public int placementCost;
-        [Slot(2)] public string template = "";
-        [Slot(3)] public int additionalCostPerDuplicate;
-        [Slot(4)] public int heroHealtRegenRatePercentIncrease;
-        [Slot(5)] public int turretHeroHealthDeduction;
-        [Slot(6)] public CurrencyType harvestCurrency;
-        [Slot(7)] public int harvestCapacity;
-        [Slot(8)] public int harvestRate;
-        [Slot(9)] public int harvestAmount;
-        [Slot(10)] public int percentBuffPerLevel;
-    }
+    public bool IsHarvester => HarvestSeconds > 0;
 }

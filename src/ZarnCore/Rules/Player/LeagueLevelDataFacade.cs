@@ -3,27 +3,17 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-public sealed class LeagueLevelDataFacade : RulesDataFacade<LeagueLevelDataFacade, LeagueLevelDataFacade.MappedRows>
+public sealed class LeagueLevelDataFacade() : RulesDataFacade<LeagueLevelDataFacade, int, LeagueRow>(new(row => row.Level))
 {
-    readonly RowIndex<MappedRows, int> byLevel = new(row => row.level);
-
     public override bool Sim => true;
+}
 
-    public int GetIndex(int level) => Find(byLevel, level);
-    public int GetLevel(int index) => Rows[index].level;
-    public string GetInternalName(int index) => Rows[index].internalName;
-    public int GetStartingMedals(int index) => Rows[index].startingMedals;
-    public int GetEndingMedals(int index) => Rows[index].endingMedals;
-    public int GetdemotionMedals(int index) => Rows[index].demotionMedals;
-    public int GetWins(int index) => Rows[index].wins;
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int level;
-        [Slot(1)] public string internalName = "";
-        [Slot(2)] public int startingMedals;
-        [Slot(3)] public int endingMedals;
-        [Slot(4)] public int demotionMedals;
-        [Slot(5)] public int wins;
-    }
+public sealed record LeagueRow : RulesRow
+{
+    [Slot(0), RowKey] public int Level { get; init; }
+    [Slot(1), Key("internalName")] public string Name { get; init; } = "";
+    [Slot(2)] public int StartingMedals { get; init; }
+    [Slot(3)] public int EndingMedals { get; init; }
+    [Slot(4)] public int DemotionMedals { get; init; }
+    [Slot(5)] public int Wins { get; init; }
 }

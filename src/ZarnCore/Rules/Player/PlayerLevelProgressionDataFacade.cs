@@ -5,60 +5,42 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore;
 
 /// <summary>The experience that each player level needs, what it unlocks and its reward. The first row is the first level.</summary>
-public sealed class PlayerLevelProgressionDataFacade
-    : RulesDataFacade<PlayerLevelProgressionDataFacade, PlayerLevelProgressionDataFacade.MappedRows>
+public sealed class PlayerLevelProgressionDataFacade()
+    : RulesDataFacade<PlayerLevelProgressionDataFacade, int, PlayerLevelRow>(new(row => row.Level))
 {
-    readonly RowIndex<MappedRows, int> byLevel = new(row => row.level);
-
     public override bool Sim => true;
 
-    /// <summary>The position of the last row.</summary>
-    public int MaxPlayerLevel => Count - 1;
+    public PlayerLevelRow Highest => Rows[^1];
 
-    /// <summary>The context is logged if the table isn't loaded.</summary>
-    public int GetIndex(int level, string context)
-    {
-        Table.RequireRows((level, context));
-        return byLevel.Find(Rows, level);
-    }
-
-    public int GetLevel(int index) => Rows[index].level;
-    public int GetXpToNextLevel(int index) => Rows[index].xpToNextLevel;
-    public int GetMaxFortressPoints(int index) => Rows[index].maxFortressPoints;
-    public int GetMaxMightPoints(int index) => Rows[index].maxMightPoints;
-    public int GetMaxHeroes(int index) => Rows[index].maxHeroes;
-    public int GetMaxBattleCrystalsPerDay(int index) => Rows[index].maxBattleCrystalsPerDay;
-    public int GetMaxBattleGoldPerDay(int index) => Rows[index].maxBattleGoldPerDay;
-    public int GetMaxGuildVaultPointsPerDonationWindow(int index) => Rows[index].maxGuildVaultPointsPerDonationWindow;
-    public int GetMaxBattleStonePerDay(int index) => Rows[index].maxBattleStonePerDay;
-    public int GetMaxKingdomCardPoints(int index) => Rows[index].maxKingdomCardPoints;
-    public int GetMaxLevelDiffForRewards(int index) => Rows[index].maxLevelDiffForRewards;
-    public int GetMaxBattlePEPPerDay(int index) => Rows[index].maxBattlePEPPerDay;
-    public Reward[] GetRewards(int index) => Rows[index].rewards;
-
-    public int XpToReachLevel(int level) => Rows.TakeWhile(row => row.level != level).Sum(row => row.xpToNextLevel);
+    public int XpToReachLevel(int level) => Rows.TakeWhile(row => row.Level != level).Sum(row => row.XpToNextLevel);
 
     public int GetLevelForXp(int xp)
     {
         var level = 1;
-        for (long needed = Rows[0].xpToNextLevel; level < Count && xp >= needed; level++) needed += Rows[level].xpToNextLevel;
+        for (long needed = Rows[0].XpToNextLevel; level < Count && xp >= needed; level++) needed += Rows[level].XpToNextLevel;
         return level;
     }
+}
 
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int level;
-        [Slot(1)] public int xpToNextLevel;
-        [Slot(2)] public int maxFortressPoints;
-        [Slot(3)] public int maxMightPoints;
-        [Slot(4)] public int maxHeroes;
-        [Slot(5)] public int maxBattleCrystalsPerDay;
-        [Slot(6)] public int maxBattleGoldPerDay;
-        [Slot(7)] public int maxGuildVaultPointsPerDonationWindow;
-        [Slot(8)] public int maxBattleStonePerDay;
-        [Slot(10)] public int maxKingdomCardPoints;
-        [Slot(11)] public int maxLevelDiffForRewards;
-        [Slot(9)] public int maxBattlePEPPerDay;
-        [Slot(12)] public Reward[] rewards = [];
-    }
+public sealed record PlayerLevelRow : RulesRow
+{
+    [Slot(0), RowKey] public int Level { get; init; }
+    [Slot(1)] public int XpToNextLevel { get; init; }
+    [Slot(2)] public int MaxFortressPoints { get; init; }
+    [Slot(3)] public int MaxMightPoints { get; init; }
+    [Slot(4)] public int MaxHeroes { get; init; }
+    [Slot(5)] public int MaxBattleCrystalsPerDay { get; init; }
+    [Slot(6)] public int MaxBattleGoldPerDay { get; init; }
+
+    /// <summary>How many points of cards can be given to a guild's vault between two of its openings.</summary>
+    [Slot(7), Key("maxGuildVaultPointsPerDonationWindow")] public int MaxDonation { get; init; }
+
+    [Slot(8)] public int MaxBattleStonePerDay { get; init; }
+    [Slot(10)] public int MaxKingdomCardPoints { get; init; }
+
+    /// <summary>How many levels below the attacker a defender can be for the battle to bring in something.</summary>
+    [Slot(11), Key("maxLevelDiffForRewards")] public int MaxLevelDifference { get; init; }
+
+    [Slot(9)] public int MaxBattlePEPPerDay { get; init; }
+    [Slot(12)] public Reward[] Rewards { get; init; } = [];
 }

@@ -29,10 +29,10 @@ static class PricesBeyondTheCurve
 
     static IEnumerable<(Table table, object row, string key, CurrencyType currency, int amount)> Prices(AllTables tables) =>
     [
-        .. from card in tables.Rows<CardProgressionDataFacade, CardProgressionDataFacade.MappedRows>()
-           select (card.table, card.row, "upgradeCostGold", CurrencyType.Gold, card.row.upgradeCostGold),
-        .. from card in tables.Rows<CardProgressionDataFacade, CardProgressionDataFacade.MappedRows>()
-           select (card.table, card.row, "upgradeCostPEP", CurrencyType.PEP, card.row.upgradeCostPEP),
+        .. from card in tables.Rows<CardProgressionDataFacade, CardLevelRow>()
+           select (card.table, card.row, "upgradeCostGold", CurrencyType.Gold, card.row.Gold),
+        .. from card in tables.Rows<CardProgressionDataFacade, CardLevelRow>()
+           select (card.table, card.row, "upgradeCostPEP", CurrencyType.PEP, card.row.Spirits),
         .. from hold in tables.Rows<KingdomMapFortressHealthDataFacade, KingdomMapFortressHealthDataFacade.MappedRows>()
            select (hold.table, hold.row, "cost", CurrencyType.Stone, hold.row.cost),
         .. from boost in tables.Rows<PlayBoostsDataFacade, PlayBoostsDataFacade.MappedRow>()

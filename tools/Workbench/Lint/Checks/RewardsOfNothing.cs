@@ -9,8 +9,8 @@ static class RewardsOfNothing
     [LintCheck]
     public static IEnumerable<Finding> Find(AllTables tables) =>
     [
-        .. from level in tables.Rows<PlayerLevelProgressionDataFacade, PlayerLevelProgressionDataFacade.MappedRows>()
-           from reward in level.row.rewards
+        .. from level in tables.Rows<PlayerLevelProgressionDataFacade, PlayerLevelRow>()
+           from reward in level.row.Rewards
            where IsNothing(tables, reward.Type, reward.TypeId)
            select level.table.Wrong(level.row, "rewards", $"there is no {reward.Type} {reward.TypeId}"),
         .. from day in tables.Rows<DailyBonusDataFacade, DailyBonusDataFacade.MappedRows>()

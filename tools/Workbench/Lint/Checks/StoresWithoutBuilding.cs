@@ -7,8 +7,8 @@ static class StoresWithoutBuilding
 {
     [LintCheck]
     public static IEnumerable<Finding> Find(AllTables tables) =>
-        from store in tables.Rows<StorageProgressionDataFacade, StorageProgressionDataFacade.MappedRows>()
-        where !tables.Of<RoomRulesDataFacade>().Ids.Contains(store.row.roomId)
-            && !tables.Of<KingdomCardSimDataFacade>().Ids.Contains(store.row.roomId)
-        select store.table.Wrong(store.row, "roomId", $"no room and no building around the fortress is {store.row.roomId}");
+        from store in tables.Rows<StorageProgressionDataFacade, StorageRow>()
+        where !tables.Of<RoomRulesDataFacade>().Ids.Contains(store.row.RoomId)
+            && !tables.Of<KingdomCardSimDataFacade>().Ids.Contains(store.row.RoomId)
+        select store.table.Wrong(store.row, "roomId", $"no room and no building around the fortress is {store.row.RoomId}");
 }

@@ -8,23 +8,23 @@ static class KingdomRows
     /// <summary>The level from which a fortress owns each ring of hexes. It always owns the first ring.</summary>
     static readonly (int ring, int level)[] Growth = [(2, 5), (3, 10), (4, 15)];
 
-    public static KingdomCardSimDataFacade.MappedRows Building(Entry building)
+    public static MapBuildingRow Building(Entry building)
     {
         var place = building.Numbers("place");
         var yields = building.Words("yields")?.Split(' ');
         return new()
         {
-            targetId = building.Id!.Value,
-            placementCost = place[0],
-            additionalCostPerDuplicate = place[1],
-            template = "map-" + building.Slug,
-            heroHealtRegenRatePercentIncrease = building.Number("heals"),
-            turretHeroHealthDeduction = building.Number("stings"),
-            harvestCurrency = yields is null ? CurrencyType.Invalid : Enum.Parse<CurrencyType>(yields[0]),
-            harvestAmount = yields is null ? 0 : int.Parse(yields[1]),
-            harvestCapacity = yields is null ? 0 : int.Parse(yields[2]),
-            harvestRate = building.Number("every"),
-            percentBuffPerLevel = building.Number("grows"),
+            Id = building.Id!.Value,
+            PlacementCost = place[0],
+            AdditionalCostPerDuplicate = place[1],
+            Template = "map-" + building.Slug,
+            HealingPercent = building.Number("heals"),
+            TurretDamage = building.Number("stings"),
+            HarvestCurrency = yields is null ? CurrencyType.Invalid : Enum.Parse<CurrencyType>(yields[0]),
+            HarvestAmount = yields is null ? 0 : int.Parse(yields[1]),
+            HarvestCapacity = yields is null ? 0 : int.Parse(yields[2]),
+            HarvestSeconds = building.Number("every"),
+            PercentPerLevel = building.Number("grows"),
         };
     }
 

@@ -9,27 +9,27 @@ static class StoreRows
     const int Levels = 12;
     const int SecondsToFill = 4 * 3600;
 
-    public static IEnumerable<StorageProgressionDataFacade.MappedRows> Storage(Entry place) =>
+    public static IEnumerable<StorageRow> Storage(Entry place) =>
         place.Words("stores")?.Split(' ') is not [var currencies, var amount] ? [] :
         from currency in currencies.Split('+')
         from level in Enumerable.Range(1, Levels)
-        select new StorageProgressionDataFacade.MappedRows
+        select new StorageRow
         {
-            roomId = place.Id!.Value,
-            level = level,
-            currency = Enum.Parse<CurrencyType>(currency),
-            capacity = (int)(int.Parse(amount) * Math.Pow(1.5, level - 1)) / 10 * 10,
+            RoomId = place.Id!.Value,
+            Level = level,
+            Currency = Enum.Parse<CurrencyType>(currency),
+            Capacity = (int)(int.Parse(amount) * Math.Pow(1.5, level - 1)) / 10 * 10,
         };
 
-    public static IEnumerable<HarvesterProgressionDataFacade.MappedRows> Harvest(Entry room) =>
+    public static IEnumerable<HarvesterRow> Harvest(Entry room) =>
         room.Words("yields")?.Split(' ') is not [var currency, var amount] ? [] :
         from level in Enumerable.Range(1, Levels)
-        select new HarvesterProgressionDataFacade.MappedRows
+        select new HarvesterRow
         {
-            roomId = room.Id!.Value,
-            level = level,
-            currency = Enum.Parse<CurrencyType>(currency),
-            capacity = int.Parse(amount) * level,
-            fillTime = SecondsToFill,
+            RoomId = room.Id!.Value,
+            Level = level,
+            Currency = Enum.Parse<CurrencyType>(currency),
+            Capacity = int.Parse(amount) * level,
+            SecondsToFill = SecondsToFill,
         };
 }

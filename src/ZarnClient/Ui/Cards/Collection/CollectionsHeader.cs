@@ -17,8 +17,7 @@ public sealed class CollectionsHeader : Component
     public void SetData(int leagueLevel)
     {
         this.leagueLevel = leagueLevel;
-        var leagues = LeagueLevelDataFacade.Instance;
-        var medals = leagues.GetIndex(leagueLevel) is >= 0 and var row ? leagues.GetStartingMedals(row) : -1;
+        var medals = Tables.Leagues.Find(leagueLevel)?.StartingMedals ?? -1;
         title.Text = LeaguesHelperComponent.GetLocalizedLeagueName(leagueLevel);
         medalCount.Text = medals >= 0 ? medals.ToString("N0", StringTableComponent.CultureInfo) : "";
         medalIcon.SetActive(medals >= 0);

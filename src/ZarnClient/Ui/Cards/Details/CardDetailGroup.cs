@@ -47,16 +47,13 @@ public sealed class CardDetailGroup : Component
 
     void OfferForGold(Card card)
     {
-        var rules = CardProgressionDataFacade.Instance;
-        var next = CardUtilities.GetProgressionIndex(card, card.Level + 1);
-        var enough = card is { Level: > 0, CardStatus: not CardStatus.NoDistributeVisible }
-            && next >= 0
-            && card.Count >= rules.GetCardsToThisLevel(next);
-        upgradeButton.Showing = upgradeButton.CanUpgrade = enough;
-        var missing = card.Level > 0 && next >= 0 ? rules.GetCardsToThisLevel(next) - card.Count : 0;
+        var next = card.Level > 0 ? card.NextLevel : null;
+        var missing = next?.Copies - card.Count ?? 0;
         missingCopies?.Text = missing > 0 ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_CARDS_MISSING", missing) : "";
-        if (!enough) return;
-        var price = rules.GetUpgradeCostGold(next);
+        upgradeButton.Showing = upgradeButton.CanUpgrade =
+            next is not null && missing <= 0 && card.CardStatus != CardStatus.NoDistributeVisible;
+        if (!upgradeButton.CanUpgrade) return;
+        var price = next!.Gold;
         (upgradeButton.Title, upgradeButton.SpriteNumber) = ("$BTN_CARD_UPGRADE", GoldIcon);
         upgradeButton.SetData(price, LocalPlayer.LocalProfile.Gold >= price, RewardType.Gold);
     }
@@ -65,10 +62,9 @@ public sealed class CardDetailGroup : Component
     void OfferForSpirit(Card ability, Card hero)
     {
         var player = LocalPlayer.LocalProfile;
-        var next = ability.Level > 0 ? CardUtilities.GetProgressionIndex(ability, ability.Level + 1) : -1;
-        upgradeButton.Showing = next >= 0;
-        if (next < 0) return;
-        var price = CardProgressionDataFacade.Instance.GetUpgradeCostPEP(next);
+        upgradeButton.Showing = ability is { Level: > 0, NextLevel: not null };
+        if (!upgradeButton.Showing) return;
+        var price = ability.NextLevel!.Spirits;
         upgradeButton.Title = "$BTN_CARD_UPGRADE";
         upgradeButton.SpriteNumber = SpiritIcon;
         upgradeButton.CanUpgrade = player.PEPUnlocked && ability.Level < hero.Level;

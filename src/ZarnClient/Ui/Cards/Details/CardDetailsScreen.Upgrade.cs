@@ -31,7 +31,7 @@ public sealed partial class CardDetailsScreen
     {
         var (card, level) = (selectedCard, selectedCard.Level);
         if (CardUtilities.GetUpgradeCost(card) is not var (currency, price)) return;
-        var experience = CardProgressionDataFacade.Instance.GetUpgradeXpGain(CardUtilities.GetProgressionIndex(card, card.Level + 1));
+        var experience = card.NextLevel!.Experience;
         BlockInputCountInc.SendMessage();
         BackendManager.Instance!.Communicator!.UpgradeCard(
             card.CardId,

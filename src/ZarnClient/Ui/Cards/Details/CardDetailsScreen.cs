@@ -112,9 +112,8 @@ public sealed partial class CardDetailsScreen : FluidLayout
         title.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_CARDINFO", CardLooks.NameOf(parent.CardId));
         mainInfo.SetData(parent);
         primary.SetData(parent, parent, fromUpgrade);
-        var next = CardUtilities.GetProgressionIndex(parent, parent.Level + 1);
         xpBar.SceneObject.SetActive(primary.nextLevel.SceneObject.ActiveSelf);
-        xpBar.SetXpIncreaseAmount(next >= 0 ? CardProgressionDataFacade.Instance.GetUpgradeXpGain(next) : 0);
+        xpBar.SetXpIncreaseAmount(parent.NextLevel?.Experience ?? 0);
     }
 
     void SetSelected(Card selected, bool fromUpgrade = false)

@@ -33,21 +33,14 @@ public sealed class CardMainInfo : Component
 
     public void SetData(Card card)
     {
-        var rules = CardProgressionDataFacade.Instance;
         var countable = card.CardStatus != CardStatus.NoDistributeVisible;
         var owned = card.Level > 0;
         face.SetData(card);
         (face.ShowLevel, face.ShowActionPoints) = (owned && countable, true);
         ShowRarity(card);
         if (!owned || !countable) copies.SceneObject.SetActive(false);
-        else if (CardUtilities.GetProgressionIndex(card, card.Level + 1) is >= 0 and var next)
-        {
-            copies.Show(
-                card.Count,
-                rules.GetCardsToThisLevel(next),
-                LocalPlayer.LocalProfile.Gold >= rules.GetUpgradeCostGold(next),
-                UpgradeProgressTweenTime);
-        }
+        else if (card.NextLevel is { } next)
+            copies.Show(card.Count, next.Copies, LocalPlayer.LocalProfile.Gold >= next.Gold, UpgradeProgressTweenTime);
         else copies.ShowGrown();
 
         unlockLeagueLevelMessage.SetActive(face.ShowLockImage);

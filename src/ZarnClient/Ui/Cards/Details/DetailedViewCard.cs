@@ -47,7 +47,7 @@ public sealed class DetailedViewCard : DisplayCardContainer
 
     public void SetAbilityUpgrade()
     {
-        if (Card is { CardType: CardType.Ability } card && CardUtilities.GetProgressionIndex(card, card.Level + 1) >= 0)
+        if (Card is { CardType: CardType.Ability } card && card.NextLevel is not null)
             displayCard.SetNonCountUpgradeStatus(CardUtilities.CheckCanUpgrade(card), CardUtilities.CheckCanAfford(card));
     }
 

@@ -15,7 +15,7 @@ public sealed class NextLevel : Component
 
     public void Show(Card card)
     {
-        var grows = card.Level > 0 && CardUtilities.GetProgressionIndex(card, card.Level + 1) >= 0;
+        var grows = card.Level > 0 && card.NextLevel is not null;
         SceneObject.SetActive(grows);
         if (!grows) return;
         nowSign.Sprite = nextSign.Sprite = CardLooks.SignOf(Utility.GetDamageType(card));

@@ -35,9 +35,9 @@ public sealed class XpBarWithIncreaseAmount : Component
 
     void UpdateXpBar(float seconds)
     {
-        var (player, levels) = (LocalPlayer.LocalProfile, PlayerLevelProgressionDataFacade.Instance);
+        var player = LocalPlayer.LocalProfile;
         playerLevelText.Text = $"{player.Level}";
-        var needed = player.IsAtMaxLevel ? 0 : levels.GetXpToNextLevel(levels.GetIndex(player.Level, "UXPBar"));
+        var needed = player.IsAtMaxLevel ? 0 : Tables.PlayerLevels[player.Level].XpToNextLevel;
         xpCurrentText.Text = needed > 0
             ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", player.NextLevelXp, needed)
             : "$TEXT_MAXLEVEL";

@@ -45,7 +45,7 @@ public static partial class CardStatValues
             CardType.Spell => OfCombatant(line, Tables.Spells[card.TargetId], level, out upgradeDelta),
             CardType.Ability => OfAbility(line, Tables.Abilities[card.TargetId], level, out upgradeDelta),
             CardType.Room => OfRoom(line, Tables.Rooms[card.TargetId], level, out upgradeDelta),
-            CardType.Kingdom => OfBuilding(line, KingdomCardSimDataFacade.Instance.IndexFromID(card.TargetId), level, out upgradeDelta),
+            CardType.Kingdom => OfBuilding(line, Tables.MapBuildings[card.TargetId], level, out upgradeDelta),
             _ => "",
         };
     }
@@ -77,11 +77,8 @@ public static partial class CardStatValues
             case StoneStorage: return Stored(room.Id, CurrencyType.Stone, level, out gain);
             case PEPStorage: return Stored(room.Id, CurrencyType.PEP, level, out gain);
             case ThroneShield: return Percent(SeatShield);
-            case HarvestRate:
-                return Harvested(
-                    room.Id, level, index => (int)(HarvesterProgressionDataFacade.Instance.GetRate(index) * 3600), PerHour, out gain);
-            case HarvestCapacity:
-                return Harvested(room.Id, level, HarvesterProgressionDataFacade.Instance.GetCapacity, RawValue, out gain);
+            case HarvestRate: return Stepping(at => (int?)(Tables.Harvesters.Find(room.Id, at)?.Rate * 3600), level, PerHour, out gain);
+            case HarvestCapacity: return Stepping(at => Tables.Harvesters.Find(room.Id, at)?.Capacity, level, RawValue, out gain);
         }
         if (line.Has(LookAtGuards)) return OfGuards(line, room, level + room.GuardLevels, out gain);
 
@@ -102,27 +99,19 @@ public static partial class CardStatValues
         return RawValue(level);
     }
 
-    static string Stored(int id, CurrencyType currency, int level, out string gain)
-    {
-        var stores = StorageProgressionDataFacade.Instance;
-        return Stepping(at => stores.GetTableIndex(id, at, currency), stores.GetCapacity, level, RawValue, out gain);
-    }
+    static string Stored(int id, CurrencyType currency, int level, out string gain) =>
+        Stepping(at => Tables.Storages.Find(id, at, currency)?.Capacity, level, RawValue, out gain);
 
-    static string Harvested(int room, int level, Func<int, int> value, Func<int, string> format, out string gain) =>
-        Stepping(at => HarvesterProgressionDataFacade.Instance.GetTableIndex(room, at), value, level, format, out gain);
-
-    static string OfBuilding(Line line, int row, int level, out string gain)
+    static string OfBuilding(Line line, MapBuildingRow building, int level, out string gain)
     {
-        var buildings = KingdomCardSimDataFacade.Instance;
-        buildings.GetHarvestData(row, out _, out var capacity, out var seconds, out var amount);
-        var growth = buildings.GetBuffPerLevel(row);
+        var growth = building.PercentPerLevel;
         gain = "";
         switch (line.Value)
         {
-            case StoneStorage: return Stored(buildings.IdFromIndex(row), CurrencyType.Stone, level, out gain);
+            case StoneStorage: return Stored(building.Id, CurrencyType.Stone, level, out gain);
             case HarvestCapacity:
-                return Growing(at => CombatUtilities.GetPercentageGrowth(capacity, growth, at), level, RawValue, out gain);
-            case DPSEnemyCharacter when buildings.GetTurretDamage(row) is not 0 and var damage:
+                return Growing(at => CombatUtilities.GetPercentageGrowth(building.HarvestCapacity, growth, at), level, RawValue, out gain);
+            case DPSEnemyCharacter when building.TurretDamage is not 0 and var damage:
                 return Growing(at => CombatUtilities.GetPercentageGrowth(damage, growth, at), level, RawValue, out gain);
             case HarvestRate:
                 var (now, next) = (Brought(level), Brought(level + 1));
@@ -135,8 +124,9 @@ public static partial class CardStatValues
             default: return "";
         }
 
-        float Brought(int at) => 3600f / seconds * CombatUtilities.GetPercentageGrowth(amount, growth, at);
-        float Healed(int at) => CombatUtilities.GetPercentageGrowth((float)buildings.GetHealthRegenRate(row), growth, at);
+        float Brought(int at) =>
+            3600f / building.HarvestSeconds * CombatUtilities.GetPercentageGrowth((float)building.HarvestAmount, growth, at);
+        float Healed(int at) => CombatUtilities.GetPercentageGrowth((float)building.HealingPercent, growth, at);
         static string Regeneration(float percent) => "+" + percent.ToString("##.00", StringTableComponent.CultureInfo) + "%";
     }
 
@@ -149,11 +139,9 @@ public static partial class CardStatValues
     }
 
     /// <summary>For a value from a table that has a row for each level and ends at some level.</summary>
-    static string Stepping(Func<int, int> row, Func<int, int> value, int level, Func<int, string> format, out string gain)
+    static string Stepping(Func<int, int?> value, int level, Func<int, string> format, out string gain)
     {
-        gain = "";
-        if (row(level) is not (>= 0 and var now)) return RawValue(0);
-        if (row(level + 1) is >= 0 and var next) gain = UpgradeValue(value(next) - value(now), format);
-        return format(value(now));
+        gain = value(level + 1) - value(level) is { } more ? UpgradeValue(more, format) : "";
+        return value(level) is { } now ? format(now) : RawValue(0);
     }
 }

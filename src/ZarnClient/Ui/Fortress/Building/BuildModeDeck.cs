@@ -115,7 +115,7 @@ public sealed class BuildModeDeck : Component
     static int OrderOf(Card card) =>
         card.CardType != CardType.Room ? 0
             : IsUnique(card) ? 0
-            : StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId) ? 1
+            : Tables.Storages.IsStorageRoom(card.TargetId) ? 1
             : 2;
 
     static bool IsUnique(Card card) => !Tables.Rooms[card.TargetId].IsRemovable;

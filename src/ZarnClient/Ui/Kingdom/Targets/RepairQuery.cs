@@ -65,9 +65,7 @@ public sealed class RepairQuery : Component
         if (owner.KingdomMap?.FortressInfo is not { } walls) return;
         panels.Header.ShowGuild(owner.Guild);
         panels.Health.AnimateFill(walls.FortressHealth, walls.FortressLevel);
-        var cards = KingdomCardSimDataFacade.Instance;
-        panels.Towers.SetDamage(walls.KingdomCardsPlaced.Select(placed => cards.IndexFromID(placed.CardId))
-            .Sum(row => row >= 0 ? cards.GetTurretDamage(row) : 0));
+        panels.Towers.SetDamage(walls.KingdomCardsPlaced.Sum(placed => Tables.MapBuildings.Find(placed.CardId)?.TurretDamage ?? 0));
         panels.Repair.UpdateRepairPanel(walls, ownerId);
         if (ownerId == Player.PlayerId) panels.Upgrade.SetUpgradeDisplay();
     }

@@ -56,14 +56,13 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         (maxCurrencyPerDay, dAccumulator) = (1, 0);
         if (isCrowns) return;
 
-        var levels = PlayerLevelProgressionDataFacade.Instance;
-        var row = levels.GetIndex(Profile.Level, "DLQW");
+        var row = Tables.PlayerLevels[Profile.Level];
         (maxCurrencyPerDay, dAccumulator) = currency switch
         {
-            CurrencyType.Gold => (levels.GetMaxBattleGoldPerDay(row), dailyAccumulators.RaidGold),
-            CurrencyType.Crystals => (levels.GetMaxBattleCrystalsPerDay(row), dailyAccumulators.RaidCrystals),
-            CurrencyType.Stone => (levels.GetMaxBattleStonePerDay(row), dailyAccumulators.RaidStone),
-            _ => (levels.GetMaxBattlePEPPerDay(row), dailyAccumulators.RaidPEP),
+            CurrencyType.Gold => (row.MaxBattleGoldPerDay, dailyAccumulators.RaidGold),
+            CurrencyType.Crystals => (row.MaxBattleCrystalsPerDay, dailyAccumulators.RaidCrystals),
+            CurrencyType.Stone => (row.MaxBattleStonePerDay, dailyAccumulators.RaidStone),
+            _ => (row.MaxBattlePEPPerDay, dailyAccumulators.RaidPEP),
         };
         limitText.Text = $"{Number(dAccumulator)}/{Number(maxCurrencyPerDay)}";
         fillBarImage.FillAmount = maxCurrencyPerDay > 0 ? (float)dAccumulator / maxCurrencyPerDay : 1;
@@ -117,34 +116,26 @@ public sealed class DailyLimitQueryWidget : FluidLayout
     public static int GetFortressHarvestRate(CurrencyType currency)
     {
         foreach (var card in Profile.FortressDeck ?? [])
-            if (card.CardType == CardType.Room && GetHarvesterRateForRoom(card.TargetId, card.Level, currency, out var rate))
-                return (int)(rate * 3600);
+            if (card.CardType == CardType.Room
+                && Tables.Harvesters.Find(card.TargetId, card.Level) is { } harvester
+                && harvester.Currency == currency)
+                return (int)(harvester.Rate * 3600);
         return 0;
     }
 
     public static int GetKingdomHarvestRate(CurrencyType currency)
     {
-        var (buildings, perHour) = (KingdomCardSimDataFacade.Instance, 0);
+        var perHour = 0;
         foreach (var placed in CoreUtilities.GetKingdomCardsPlaced(Profile) ?? [])
         {
-            if (Profile.GetPlayerCard(placed.CardId) is not { } card || buildings.IndexFromID(placed.CardId) is not (>= 0 and var row))
+            if (Profile.GetPlayerCard(placed.CardId) is not { } card
+                || Tables.MapBuildings.Find(placed.CardId) is not { IsHarvester: true } building
+                || building.HarvestCurrency != currency)
                 continue;
-            buildings.GetHarvestData(row, out var brought, out _, out var interval, out var amount);
-            if (brought != currency || interval <= 0) continue;
-            perHour += (int)MathF.Ceiling(
-                CombatUtilities.GetPercentageGrowth(amount, buildings.GetBuffPerLevel(row), card.Level) * 3600 / interval);
+            var amount = CombatUtilities.GetPercentageGrowth((float)building.HarvestAmount, building.PercentPerLevel, card.Level);
+            perHour += (int)MathF.Ceiling(amount * 3600 / building.HarvestSeconds);
         }
         return perHour;
-    }
-
-    /// <param name="rate">The income for each second.</param>
-    public static bool GetHarvesterRateForRoom(int roomId, int level, CurrencyType currency, out float rate)
-    {
-        var harvesters = HarvesterProgressionDataFacade.Instance;
-        var row = harvesters.GetTableIndex(roomId, level);
-        var brings = row >= 0 && harvesters.GetCurrency(row) == currency;
-        rate = brings ? harvesters.GetRate(row) : 0;
-        return brings;
     }
 
     protected override void InitViews()
