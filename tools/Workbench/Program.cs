@@ -17,6 +17,7 @@ static class Program
 {
     static int Main(string[] words)
     {
+        GameThread.Begin();
         Log.Written += (severity, text, stack) =>
         {
             if (severity >= LogSeverity.Warning) Console.Error.WriteLine(severity == LogSeverity.Exception ? $"{text}\n{stack}" : text);

@@ -75,11 +75,6 @@ public sealed class SupportedDeviceCheckFailed : GameEvent;
 /// <summary>The local player's guild changed.</summary>
 public sealed class GuildUpdated : GameEvent;
 
-/// <summary>A wait dialog blocks the screen.</summary>
-public sealed class InputBlockerStart : GameEvent;
-
-public sealed class InputBlockerEnd : GameEvent;
-
 /// <summary>The player has closed the message of the day, so the start continues.</summary>
 public sealed class BullitenBoardClosed : GameEvent;
 

@@ -70,7 +70,7 @@ public sealed class Bootstrap : Component
         if (secondsAway > limits.SoftCloseDurationAppResetTimeSeconds) AppResetStateController.FlagReset(null);
         else if (secondsAway > limits.SoftCloseDurationProfileSyncTimeSeconds
             && PlayerAuthenticationState.Instance is { Authenticated: true } && ZarnRulesDataKeysRegistry.Instance.LoadsCompleted)
-            BackendManager.Instance!.Communicator!.SyncCompleteProfile("OnAppResumed", _ => { });
+            House.Service.SyncCompleteProfile("OnAppResumed");
     }
 
     static void OnSessionEnd()

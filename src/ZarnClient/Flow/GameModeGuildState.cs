@@ -21,6 +21,6 @@ public sealed class GameModeGuildState : ModeComponent
     {
         if ((untilRefresh -= seconds) > 0) return;
         untilRefresh = RefreshSeconds;
-        if (GuildUtilities.LocalPlayerGuild?.Hash is { } guild) BackendManager.Instance!.Communicator!.GetMyGuildInfo(guild, _ => { });
+        if (GuildUtilities.LocalPlayerGuild?.Hash is { } guild) House.Service.GetMyGuildInfo(guild);
     }
 }

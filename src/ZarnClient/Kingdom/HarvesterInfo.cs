@@ -37,8 +37,8 @@ public sealed class HarvesterInfo : MapLabel
     /// <returns>Whether there was anything to bring in.</returns>
     public bool Harvest()
     {
-        if (harvestInFlight || harvester is null || BackendManager.Instance?.Communicator is not { } backend) return false;
-        var (now, card) = (Now, harvester.CardId);
+        if (harvestInFlight || harvester is null) return false;
+        var now = Now;
         if (now.CurrentCount <= 0) return false;
         var room = CoreUtilities.CalculateFortressCapacity(Player, now.Currency) - Player.GetCurrencyAmount(now.Currency);
         if (room <= 0)
@@ -46,22 +46,19 @@ public sealed class HarvesterInfo : MapLabel
             GameMenu.Instance!.QueueToast(DisplayHarvester.FullToastOf(now.Currency), false);
             return false;
         }
-        harvestInFlight = true;
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
-        backend.CollectFromKingdomMapHarvester(card, GridPos.x, GridPos.y, answer =>
-        {
-            BlockInputCountDecWithMessage.SendMessage();
-            var isAwaited = harvestInFlight;
-            harvestInFlight = false;
-            if (answer.BaseResponse is { HasErrors: true, ErrorContainer.ErrorCode: var code } state)
-                state.ErrorsHandled = BackendManager.Instance.ErrorHandler?.TryShowError(code, Errors, null) == true;
-            else if (isAwaited && IsRunning && Owner is not null)
-            {
-                TelemetryKingdomMineCollected.SendMessage(card, now.Currency, Math.Min(room, now.CurrentCount));
-                KingdomsHarvestComplete.SendMessage(Owner.Position, now.Currency);
-            }
-        });
+        BringIn(harvester.CardId, now.Currency, Math.Min(room, now.CurrentCount));
         return true;
+    }
+
+    async void BringIn(int card, CurrencyType currency, int amount)
+    {
+        harvestInFlight = true;
+        var answer = await House.WhileHandsAreTied(service => service.CollectFromKingdomMapHarvester(card, GridPos.x, GridPos.y));
+        var isAwaited = harvestInFlight;
+        harvestInFlight = false;
+        if (!House.Agrees(answer, Errors) || !isAwaited || !IsRunning || Owner is null) return;
+        TelemetryKingdomMineCollected.SendMessage(card, currency, amount);
+        KingdomsHarvestComplete.SendMessage(Owner.Position, currency);
     }
 
     protected override void OnEnable() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);

@@ -102,7 +102,7 @@ public sealed class HexInfo : Component
     void TellNextMove() => Show(false, Texts.Localize("$TEXT_MOVE_FORTRESS_TIME") + Utility.FormatTimerText(NextMoveTime, true));
 
     /// <summary>The land has to be open and free; then the service has the last word.</summary>
-    void Check()
+    async void Check()
     {
         var hex = hexCoords;
         if (Biome < 0) Show(false, "$NOMOVE_FORTRESS_WATER");
@@ -112,11 +112,9 @@ public sealed class HexInfo : Component
         else
         {
             Show(false, "");
-            BackendManager.Instance!.Communicator!.ValidFortressLocation(hex.x, hex.y, answer =>
-            {
-                if (!this.IsAlive() || hex != hexCoords) return;
-                Show(answer.ValidHex, answer.ValidHex ? "" : "$TEXT_KINGDOMS_INVALID_MOVE_LOCATION");
-            });
+            var answer = await House.Service.ValidFortressLocation(hex.x, hex.y);
+            if (!this.IsAlive() || hex != hexCoords) return;
+            Show(answer.ValidHex, answer.ValidHex ? "" : "$TEXT_KINGDOMS_INVALID_MOVE_LOCATION");
         }
     }
 

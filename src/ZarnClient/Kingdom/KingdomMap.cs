@@ -64,38 +64,35 @@ public sealed partial class KingdomMap : MapBaseView
     {
         if (UpdateGridSize()) hexInfo.CloseInfo();
         if (GameTime.Now < pauseUntil) return;
-        var backend = BackendManager.Instance!.Communicator!;
         switch (mapState)
         {
-            case MapState.PlayerJoining: Ask(backend.JoinKingdomMap, MapState.RequestPlayerUpdate); break;
+            case MapState.PlayerJoining: Ask(House.Service.JoinKingdomMap, MapState.RequestPlayerUpdate); break;
             case MapState.RequestPlayerUpdate:
-                Ask(backend.GetPlayerKingdomMapData, MapState.WaitingForInitializationToComplete);
+                Ask(House.Service.GetPlayerKingdomMapData, MapState.WaitingForInitializationToComplete);
                 break;
             case MapState.WaitingForInitializationToComplete when Map is { Initialized: true }: mapState = MapState.DoNothing; break;
         }
     }
 
     /// <summary>Without an answer there is no way on, so that the player goes home again after some attempts.</summary>
-    void Ask(Action<Action<BackendResponse.BasicResponse>> request, MapState next)
+    async void Ask(Func<Task<BackendResponse.BasicResponse>> request, MapState next)
     {
         var asking = mapState;
         mapState = MapState.WaitingForResponse;
-        request(answer =>
+        var answer = await request();
+        if (!this.IsAlive() || mapState != MapState.WaitingForResponse) return;
+        if (!answer.BaseResponse.HasErrors)
         {
-            if (!this.IsAlive() || mapState != MapState.WaitingForResponse) return;
-            if (!answer.BaseResponse.HasErrors)
-            {
-                (mapState, failures) = (next, 0);
-                if (PlayerJoinedAndInitialized) CenterOnFortressEvent.SendMessage();
-                return;
-            }
-            answer.BaseResponse.ErrorsHandled = true;
-            (mapState, pauseUntil) = (asking, GameTime.Now + SecondsBetweenAttempts);
-            if (++failures < Attempts) return;
-            mapState = MapState.WaitingForResponse;
-            KingdomsHUDWidget.TransitionToFortress();
-            ErrorDialogRequested.SendMessage("$TEXT_KINGDOMS_UNREACHABLE", "$TEXT_KINGDOMS_UNREACHABLE_MESSAGE", "$BTN_OK", null);
-        });
+            (mapState, failures) = (next, 0);
+            if (PlayerJoinedAndInitialized) CenterOnFortressEvent.SendMessage();
+            return;
+        }
+        answer.BaseResponse.ErrorsHandled = true;
+        (mapState, pauseUntil) = (asking, GameTime.Now + SecondsBetweenAttempts);
+        if (++failures < Attempts) return;
+        mapState = MapState.WaitingForResponse;
+        KingdomsHUDWidget.TransitionToFortress();
+        ErrorDialogRequested.SendMessage("$TEXT_KINGDOMS_UNREACHABLE", "$TEXT_KINGDOMS_UNREACHABLE_MESSAGE", "$BTN_OK", null);
     }
 
     /// <summary>The fortress was razed; the service finds the player another place.</summary>

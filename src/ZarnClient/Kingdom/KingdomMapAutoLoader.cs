@@ -14,7 +14,7 @@ public static class KingdomMapAutoLoader
 
     public static bool HasLocation => Location != KingdomLocation.None;
 
-    public static void LoadLocation(KingdomMap map)
+    public static async void LoadLocation(KingdomMap map)
     {
         var wanted = Location;
         Location = KingdomLocation.None;
@@ -32,12 +32,8 @@ public static class KingdomMapAutoLoader
                 });
                 break;
             case KingdomLocation.Outpost when !map.ViewNearbyOutpost():
-                BlockInputCountInc.SendMessage();
-                BackendManager.Instance!.Communicator!.SearchForNearbyOutpost(answer =>
-                {
-                    BlockInputCountDec.SendMessage();
-                    if (!answer.BaseResponse.HasErrors) map.ViewOutpost(answer.OutpostPosition);
-                });
+                var answer = await House.WhileHandsAreTied(service => service.SearchForNearbyOutpost());
+                if (!answer.BaseResponse.HasErrors) map.ViewOutpost(answer.OutpostPosition);
                 break;
         }
     }

@@ -27,19 +27,15 @@ public sealed class KingdomMapCachedMetadata : IGameComponent
 
     void AskForBoth()
     {
-        var backend = BackendManager.Instance!.Communicator!;
-        Ask(EventType.GateKeeper1, backend.GetGateKeeperInfo);
-        Ask(EventType.GateKeeper2, backend.GetGateKeeper2Info);
+        Ask(EventType.GateKeeper1, House.Service.GetGateKeeperInfo);
+        Ask(EventType.GateKeeper2, House.Service.GetGateKeeper2Info);
     }
 
-    void Ask(EventType eventType, Action<int, Action<GateKeeperInfo>> request)
+    async void Ask(EventType eventType, Func<int, Task<GateKeeperInfo>> request)
     {
         if (gateKeeperInfo.ContainsKey(eventType)) return;
         if (SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, eventType) is not { } season) return;
-        request(season.SeasonId, answer =>
-        {
-            gateKeeperInfo[eventType] = answer;
-            GateKeeperInfoRefreshed.SendMessage(eventType);
-        });
+        gateKeeperInfo[eventType] = await request(season.SeasonId);
+        GateKeeperInfoRefreshed.SendMessage(eventType);
     }
 }

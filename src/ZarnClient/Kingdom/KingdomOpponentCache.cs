@@ -16,11 +16,12 @@ public sealed class KingdomOpponentCache : IGameComponent
     public void Destroy() => Instance = null;
 
     /// <summary>A search that fails leaves the last ones.</summary>
-    public void SearchForOpponents(Action? onComplete) => BackendManager.Instance!.Communicator!.SearchForNearbyOpponent(answer =>
+    public async void SearchForOpponents(Action? onComplete)
     {
+        var answer = await House.Service.SearchForNearbyOpponent();
         if (!answer.BaseResponse.HasErrors) PossibleOpponents = answer.Results;
         onComplete?.Invoke();
-    });
+    }
 
     public void ForceAddOpponent(SearchForKingdomOpponentResult opponent) => (PossibleOpponents ??= []).Add(opponent);
 }

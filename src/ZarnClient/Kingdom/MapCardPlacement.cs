@@ -247,27 +247,20 @@ public sealed class MapCardPlacement : Component
         cache = new(now);
     }
 
-    void Place(int cardId, Int2 hex) => Tell((backend, done) => backend.PlaceKingdomCard(cardId, hex.x, hex.y, done), hex);
+    void Place(int cardId, Int2 hex) => Tell(backend => backend.PlaceKingdomCard(cardId, hex.x, hex.y), hex);
 
     void Move(int cardId, Int2 from, Int2 to) =>
-        Tell((backend, done) => backend.MoveKingdomCard(cardId, from.x, from.y, to.x, to.y, done), from, to);
+        Tell(backend => backend.MoveKingdomCard(cardId, from.x, from.y, to.x, to.y), from, to);
 
-    void Remove(Int2 hex) => Tell((backend, done) => backend.RemoveKingdomCard(hex.x, hex.y, done), hex);
+    void Remove(Int2 hex) => Tell(backend => backend.RemoveKingdomCard(hex.x, hex.y), hex);
 
     /// <summary>The changed hexes are asked for right behind. Where the service refuses, they are shown as they were.</summary>
-    void Tell(Action<IBackendCommunicator, Action<BackendResponse.BasicResponse>> request, params Int2[] hexes)
+    async void Tell(Func<IBackendCommunicator, Task<BackendResponse.BasicResponse>> request, params Int2[] hexes)
     {
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
-        request(BackendManager.Instance!.Communicator!, answer =>
-        {
-            BlockInputCountDecWithMessage.SendMessage();
-            if (answer.BaseResponse is { HasErrors: true, ErrorContainer.ErrorCode: var code } state)
-            {
-                state.ErrorsHandled = BackendManager.Instance.ErrorHandler?.TryShowError(code, Errors, null) == true;
-                foreach (var hex in hexes) Map?.GetHexData(hex)?.BuildingChanged = true;
-            }
-            KingdomFortressPointsChanged.SendMessage();
-        });
+        var told = House.WhileHandsAreTied(request);
         foreach (var hex in hexes) RequestMapData.SendMessage(hex.x, hex.y, hex.x, hex.y);
+        if (!House.Agrees(await told, Errors))
+            foreach (var hex in hexes) Map?.GetHexData(hex)?.BuildingChanged = true;
+        KingdomFortressPointsChanged.SendMessage();
     }
 }

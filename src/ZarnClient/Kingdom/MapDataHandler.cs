@@ -75,18 +75,16 @@ public sealed class MapDataHandler : Component
     }
 
     /// <summary>Asks for the hexes from the first corner to the last, unless they are on their way.</summary>
-    public void NewMapRequest(int x1, int y1, int x2, int y2)
+    public async void NewMapRequest(int x1, int y1, int x2, int y2)
     {
         var (right, bottom) = (HexGrid.Width - 1, HexGrid.Height - 1);
         var wanted = (Math.Clamp(x1, 0, right), Math.Clamp(y1, 0, bottom), Math.Clamp(x2, 0, right), Math.Clamp(y2, 0, bottom));
         if (Player?.KingdomMap?.FortressInfo is null || requests.ContainsValue(wanted)) return;
         requests.Add(++lastRequest, wanted);
         isWaiting = true;
-        BackendManager.Instance!.Communicator!.GetKingdomMapData(
-            lastRequest, wanted.Item1, wanted.Item2, wanted.Item3, wanted.Item4, answer =>
-            {
-                if (this.IsAlive()) Take(answer);
-            });
+        var answer = await House.Service.GetKingdomMapData(
+            lastRequest, wanted.Item1, wanted.Item2, wanted.Item3, wanted.Item4);
+        if (this.IsAlive()) Take(answer);
     }
 
     public void Refresh(Int2 middle, int around) =>

@@ -53,7 +53,7 @@ public sealed class DefaultErrorHandler : IDefaultErrorHandler
     {
         Breadcrumbs.Add("DEH: GenericHandleError");
         if (!enabled) return;
-        BlockInputForceUnblock.SendMessage();
+        Hands.Free();
         if (ExplainedByMachine.TryGetValue(error.ErrorCode, out var message)) ShowPlatformError(message, ErrorButtonKeyClose, Restart);
         else ShowError(Explained.GetValueOrDefault(error.ErrorCode, DefaultMessage), ErrorButtonKeyClose, Restart);
 

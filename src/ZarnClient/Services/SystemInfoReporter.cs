@@ -21,10 +21,13 @@ public static class SystemInfoReporter
     }
 
     /// <summary>Builds that can't be told apart report nothing.</summary>
-    public static void SubmitReport(Action onComplete)
+    public static async void SubmitReport(Action onComplete)
     {
         if (Versioning.Instance.IsVersionStamped)
-            BackendManager.Instance!.Communicator!.SystemInfoReportRequest(BuildReport().ToJsonString(), _ => onComplete());
+        {
+            await House.Service.SystemInfoReportRequest(BuildReport().ToJsonString());
+            onComplete();
+        }
         else onComplete();
     }
 

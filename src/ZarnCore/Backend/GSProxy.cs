@@ -3,13 +3,12 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnCore.Backend;
 
-/// <summary>A request that is waiting or being sent, and its callback.</summary>
-public sealed class GSServiceRequest(
-    ServiceRequest request, RequestTimeout timeout, int retryCount, Action<ServiceAnswer, BaseResponseData>? onComplete)
+/// <summary>A request that is waiting or being sent.</summary>
+public sealed class GSServiceRequest(ServiceRequest request, RequestTimeout timeout, int retryCount)
 {
     public ServiceRequest GSRequest => request;
     public RequestTimeout Timeout => timeout;
-    public Action<ServiceAnswer, BaseResponseData>? OnComplete => onComplete;
+    public TaskCompletionSource<(ServiceAnswer Answer, BaseResponseData State)> Completed { get; } = new();
 
     /// <summary>The attempts that are left. At 0 the request is finished.</summary>
     public int RetryCount { get; set; } = retryCount;
@@ -40,7 +39,7 @@ public sealed class GSProxy : IGameComponent
 
     public void Create() => GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
 
-    /// <summary>Callbacks of waiting requests aren't called any more.</summary>
+    /// <summary>Whoever waits for an answer never gets it.</summary>
     public void Destroy()
     {
         GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
@@ -48,14 +47,15 @@ public sealed class GSProxy : IGameComponent
         requests.Clear();
     }
 
-    public void QueueRequest(
-        ServiceRequest request, RequestTimeout timeout, int retryCount, Action<ServiceAnswer, BaseResponseData>? onComplete)
+    public Task<(ServiceAnswer Answer, BaseResponseData State)> QueueRequest(ServiceRequest request, RequestTimeout timeout, int retryCount)
     {
         ReportCrowd("GS Event Enqueue", request);
-        requests.Enqueue(new(request, timeout, retryCount, onComplete));
+        var queued = new GSServiceRequest(request, timeout, retryCount);
+        requests.Enqueue(queued);
         if (EnableEventFloodReporting && requests.Count == EventFloodThreasholdSize)
             Log.Error("56b8accf-a9b8-4261-8b80-a98255804e9a: GS event queue size threshold exceeded: "
                 + $"{EventFloodThreasholdSize}, name:{request.Name}");
+        return queued.Completed.Task;
     }
 
     void OnUpdate(float seconds)
@@ -82,7 +82,7 @@ public sealed class GSProxy : IGameComponent
     void Complete(GSServiceRequest head)
     {
         ReportCrowd("GS Event Dequeued", head.GSRequest);
-        head.OnComplete?.Invoke(head.GSResponse!, head.BaseResponse!);
+        head.Completed.SetResult((head.GSResponse!, head.BaseResponse!));
         BackendManager.Instance?.CatchUnhandledErrors(head.BaseResponse!);
     }
 

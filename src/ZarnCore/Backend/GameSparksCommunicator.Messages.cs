@@ -35,7 +35,7 @@ public sealed partial class GameSparksCommunicator
     void TeamChatMessageListener(string text)
     {
         var guild = LocalPlayer.Instance?.Profile?.Guild;
-        if (guild is null) ((IBackendCommunicator)this).SyncCompleteProfile("TeamChatMessageListener", _ => { });
+        if (guild is null) ((IBackendCommunicator)this).SyncCompleteProfile("TeamChatMessageListener");
         var message = GuildWallMessage.ParseGuildMessage(text);
         if (guild is not null && message is not null) guild.LatestWallPostDate = Math.Max(guild.LatestWallPostDate, message.CreatedTs);
         EventManager.Instance.SendEvent<GuildChatMessageReceived>(new(message));

@@ -47,22 +47,22 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
     public void SetDeviceId(string id) => EventManager.Instance.SendEvent(new GameSparksSetDeviceIdRequest(id));
     public void EnableEventFloodReporting(bool state) => gsProxy.EnableEventFloodReporting = state;
 
-    public void DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) =>
+    public Task<AuthResponse> DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication) =>
         Authenticate(
             "AuthenticationRequest",
             new { scriptData = requestScriptData, deviceId = GameSparksHostObject.Instance.GetDeviceId() },
-            RequestTimeout.Short, onComplete);
+            RequestTimeout.Short);
 
-    public void GooglePlayAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) =>
+    public Task<AuthResponse> GooglePlayAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication) =>
         Authenticate("GooglePlayConnectRequest", new
         {
             displayName = serverAuthentication["DisplayName"],
             scriptData = requestScriptData,
             redirectUri = ConfigIniDataFacade.Instance.GetStringValue("GameSparksRedirectURI"),
             code = serverAuthentication["AuthCode"],
-        }, RequestTimeout.Short, onComplete);
+        }, RequestTimeout.Short);
 
-    public void GameCenterAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete)
+    public Task<AuthResponse> GameCenterAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication)
     {
         Breadcrumbs.Add("GameCenterAuthenticate:", false, true);
         string[] names = ["Key", "Sign", "Salt", "Timestamp", "LocalUserId", "DisplayName"];
@@ -79,7 +79,7 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
             Breadcrumbs.Add($"Convert.ToInt64 not a number:{given["Timestamp"]}", false, true);
             timeout = timeout with { Milliseconds = 500 };
         }
-        Authenticate("GameCenterConnectRequest", new
+        return Authenticate("GameCenterConnectRequest", new
         {
             scriptData = requestScriptData,
             displayName = given["DisplayName"],
@@ -88,24 +88,24 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
             signature = given["Sign"],
             salt = given["Salt"],
             timestamp,
-        }, timeout, onComplete);
+        }, timeout);
     }
 
-    void IBackendCommunicator.Queue(ServiceRequest request, RequestTimeout timeout, Action<ServiceAnswer, BaseResponseData>? onAnswer) =>
-        gsProxy.QueueRequest(request, timeout, EventModeOnePingOnly, onAnswer);
+    Task<(ServiceAnswer Answer, BaseResponseData State)> IBackendCommunicator.Queue(ServiceRequest request, RequestTimeout timeout) =>
+        gsProxy.QueueRequest(request, timeout, EventModeOnePingOnly);
 
     void IBackendCommunicator.SendDirectly(ServiceRequest request) =>
         GameSparksHostObject.Instance.Send(request, RequestTimeout.Default, _ => { });
 
-    void Authenticate(string kind, object attributes, RequestTimeout timeout, Action<AuthResponse> onComplete) =>
-        gsProxy.QueueRequest(new(kind, kind, ModelJson.Write(attributes)), timeout, EventModeOnePingOnly, (answer, state) =>
+    async Task<AuthResponse> Authenticate(string kind, object attributes, RequestTimeout timeout)
+    {
+        var (answer, state) = await gsProxy.QueueRequest(new(kind, kind, ModelJson.Write(attributes)), timeout, EventModeOnePingOnly);
+        if (BackendManager.Instance!.AbandonAccountOnDeviceAuth)
         {
-            if (BackendManager.Instance!.AbandonAccountOnDeviceAuth)
-            {
-                AppState.ApplicationQuit();
-                return;
-            }
-            if (!state.HasErrors) SignInNews.TakeIn(answer);
-            onComplete(new() { BaseResponse = state, UserId = state.HasErrors ? "" : answer.UserId ?? "" });
-        });
+            AppState.ApplicationQuit();
+            return await new TaskCompletionSource<AuthResponse>().Task;
+        }
+        if (!state.HasErrors) SignInNews.TakeIn(answer);
+        return new() { BaseResponse = state, UserId = state.HasErrors ? "" : answer.UserId ?? "" };
+    }
 }

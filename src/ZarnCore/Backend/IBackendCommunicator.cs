@@ -6,8 +6,8 @@ namespace ZarnCore.Backend;
 
 /// <summary>
 /// All requests to the game service, with one operation for each of its events. The operations are written once, in this interface: what
-/// they send and which class reads the answer. A communicator only sends requests. Every callback runs exactly once, and never during the
-/// call.
+/// they send and which class reads the answer. A communicator only sends requests. Whoever awaits an answer gets it before an error that he
+/// doesn't explain is shown to the player.
 /// </summary>
 public partial interface IBackendCommunicator
 {
@@ -21,21 +21,20 @@ public partial interface IBackendCommunicator
     void SetDeviceId(string id);
     void EnableEventFloodReporting(bool state);
 
-    /// <summary>Queues a request and calls back with its answer.</summary>
-    protected void Queue(ServiceRequest request, RequestTimeout timeout, Action<ServiceAnswer, BaseResponseData>? onAnswer);
+    protected Task<(ServiceAnswer Answer, BaseResponseData State)> Queue(ServiceRequest request, RequestTimeout timeout);
 
     /// <summary>Sends a request without waiting for an answer.</summary>
     protected void SendDirectly(ServiceRequest request);
 
     /// <summary>The attributes are sent beside the event key; those that are null are left out.</summary>
-    private void Ask<T>(string eventKey, object? attributes, Action<T>? onComplete, RequestTimeout? timeout = null)
-        where T : BackendResponse, new() =>
-        Queue(ServiceRequest.Event(eventKey, attributes), timeout ?? RequestTimeout.Default, (answer, state) =>
-        {
-            // reading it can change what the game knows, so that happens even if nobody waits for the answer
-            var read = answer.Read<T>(state);
-            onComplete?.Invoke(read);
-        });
+    private async Task<T> Ask<T>(string eventKey, object? attributes = null, RequestTimeout? timeout = null)
+        where T : BackendResponse, new()
+    {
+        var (answer, state) = await Queue(ServiceRequest.Event(eventKey, attributes), timeout ?? RequestTimeout.Default);
+        return answer.Read<T>(state);
+    }
+
+    private Task<BasicResponse> Ask(string eventKey, object? attributes = null) => Ask<BasicResponse>(eventKey, attributes);
 
     private static object? Costs(List<Reward> expectedCurrencyCosts) =>
         expectedCurrencyCosts.Count == 0 ? null : expectedCurrencyCosts.Select(cost => new { cost.Type, cost.Count });

@@ -27,17 +27,17 @@ public sealed class NoBackendCommunicator : IGameComponent, IBackendCommunicator
     public void SetDeviceId(string id) { }
     public void EnableEventFloodReporting(bool state) { }
 
-    public void DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) =>
-        onComplete(new());
+    public Task<AuthResponse> DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication) =>
+        Task.FromResult(new AuthResponse());
 
-    public void GooglePlayAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) =>
-        onComplete(new());
+    public Task<AuthResponse> GooglePlayAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication) =>
+        Task.FromResult(new AuthResponse());
 
-    public void GameCenterAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) =>
-        onComplete(new());
+    public Task<AuthResponse> GameCenterAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication) =>
+        Task.FromResult(new AuthResponse());
 
-    void IBackendCommunicator.Queue(ServiceRequest request, RequestTimeout timeout, Action<ServiceAnswer, BaseResponseData>? onAnswer) =>
-        onAnswer?.Invoke(AnswerTo(request), BaseResponseData.FakeBaseResponseData());
+    Task<(ServiceAnswer Answer, BaseResponseData State)> IBackendCommunicator.Queue(ServiceRequest request, RequestTimeout timeout) =>
+        Task.FromResult((AnswerTo(request), BaseResponseData.FakeBaseResponseData()));
 
     void IBackendCommunicator.SendDirectly(ServiceRequest request) { }
 

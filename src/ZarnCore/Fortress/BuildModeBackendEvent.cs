@@ -15,7 +15,7 @@ public static class BuildModeBackendEvent
         public const string Move = "move";
     }
 
-    public static void SendBackendFortressBuildEvent(string eventId, int roomTypeId, Int2 startGridPos, Int2 endGridPos)
+    public static async void SendBackendFortressBuildEvent(string eventId, int roomTypeId, Int2 startGridPos, Int2 endGridPos)
     {
         if (!BuildConfigurator.OverridesEnabled || !BuildConfigurator.BuildModeSimOnServer || startGridPos == endGridPos) return;
         var report = JsonSerializer.Serialize(new
@@ -26,9 +26,7 @@ public static class BuildModeBackendEvent
             cbn = Versioning.Instance.BuildManifest.buildNumber,
             @params = new { x0 = startGridPos.x, y0 = startGridPos.y, x1 = endGridPos.x, y1 = endGridPos.y },
         });
-        BackendManager.Instance!.Communicator!.FortressBuildEvent(report, Grid.Instance.Title ?? "", answer =>
-        {
-            if (answer.BaseResponse.HasErrors) Log.Error(answer.BaseResponse.ErrorContainer.Message);
-        });
+        var answer = await BackendManager.Instance!.Communicator!.FortressBuildEvent(report, Grid.Instance.Title ?? "");
+        if (answer.BaseResponse.HasErrors) Log.Error(answer.BaseResponse.ErrorContainer.Message);
     }
 }

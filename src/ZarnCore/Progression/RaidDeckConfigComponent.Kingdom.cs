@@ -84,7 +84,7 @@ public sealed partial class RaidDeckConfigComponent
         var (decks, index) = (Profile.KingdomRaidParty, Profile.ActiveKingdomRaidPartyIndex);
         if (!kingdomsRaidPartyData.IsComplete || (uint)index >= (uint)decks.Count) return;
         decks[index].Cards = [.. kingdomsRaidPartyData.Cards];
-        Backend.UpdateKingdomRaidParty(index, decks[index], true, OnAnswer);
+        TakeBackIfRefused(Backend.UpdateKingdomRaidParty(index, decks[index], true));
     }
 
     /// <summary>Finds the stored deck of which the edited one is a copy.</summary>

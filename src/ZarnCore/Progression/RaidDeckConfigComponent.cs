@@ -149,19 +149,19 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
             var deck = Profile.RaidParties[i];
             var wasFull = CombatUtilities.FullRaidParty(deck);
             deck.Cards = [.. raidPartiesData[i].Cards];
-            Backend.UpdateRaidParty(i, deck, isSelected, isAutoFill ? null : DefendingPlayer.Instance?.BattleId, OnAnswer);
+            TakeBackIfRefused(Backend.UpdateRaidParty(i, deck, isSelected, isAutoFill ? null : DefendingPlayer.Instance?.BattleId));
             if (i == 0 && !wasFull && CombatUtilities.FullRaidParty(deck)) BeginOthersWith(deck);
         }
         Profile.ActiveRaidPartyIndex = selected;
     }
 
     /// <summary>A refused deck gives way to the one that the service still has.</summary>
-    static void OnAnswer(BackendResponse.BasicResponse answer)
+    static async void TakeBackIfRefused(Task<BackendResponse.BasicResponse> stored)
     {
-        var state = answer.BaseResponse;
+        var state = (await stored).BaseResponse;
         if (!state.HasErrors) return;
         state.ErrorsHandled = BackendManager.Instance!.ErrorHandler?.TryShowError(state.ErrorContainer.ErrorCode, Explained, null) == true;
-        if (state.ErrorsHandled) Backend.SyncCompleteProfile("refused deck", _ => { });
+        if (state.ErrorsHandled) _ = Backend.SyncCompleteProfile("refused deck");
     }
 
     /// <summary>When the player completes his first deck, his others begin as copies of it.</summary>

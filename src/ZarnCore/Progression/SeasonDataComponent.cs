@@ -145,14 +145,12 @@ public sealed class SeasonDataComponent : IGameComponent
         if (initialRequiredData.Count > 0 && !SeasonRequestInFlight) Fetch(initialRequiredData, () => { });
     }
 
-    void Fetch(List<SeasonLightData> wanted, Action onFetched)
+    async void Fetch(List<SeasonLightData> wanted, Action onFetched)
     {
         SeasonRequestInFlight = true;
-        BackendManager.Instance!.Communicator!.GetSeasonInfo(wanted, _ =>
-        {
-            onFetched();
-            SeasonRequestInFlight = false;
-        });
+        await BackendManager.Instance!.Communicator!.GetSeasonInfo(wanted);
+        onFetched();
+        SeasonRequestInFlight = false;
     }
 
     void ForgetFiles() => PersistentDataStore.Instance!.DeleteAll(PersistentDataStoreSubDirName);

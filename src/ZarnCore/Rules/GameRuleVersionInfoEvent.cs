@@ -28,19 +28,17 @@ public sealed class GameRuleVersionInfoEvent : Singleton<GameRuleVersionInfoEven
         if (!Completed) TransmitToGameServer(versions);
     }
 
-    public void TransmitToGameServer(string versions)
+    public async void TransmitToGameServer(string versions)
     {
         Breadcrumbs.Add("GameRuleVersionInfoEvent: Request", false, true);
         Completed = false;
         EventManager.Instance.SendEvent(new StartTimingEvent(Timing));
-        BackendManager.Instance!.Communicator!.SetVersionInfo(versions, response =>
-        {
-            Breadcrumbs.Add("GameRuleVersionInfoEvent: Response", false, true);
-            if (response.BaseResponse.HasErrors) return;
-            if (!Store.Write(PersistentDataStoreFileName, versions)) Store.DeleteFile(PersistentDataStoreFileName);
-            Preferences.SetString(PlayerPrefKeyName, Player);
-            Completed = true;
-            EventManager.Instance.SendEvent(new EndTimingEvent(Timing));
-        });
+        var response = await BackendManager.Instance!.Communicator!.SetVersionInfo(versions);
+        Breadcrumbs.Add("GameRuleVersionInfoEvent: Response", false, true);
+        if (response.BaseResponse.HasErrors) return;
+        if (!Store.Write(PersistentDataStoreFileName, versions)) Store.DeleteFile(PersistentDataStoreFileName);
+        Preferences.SetString(PlayerPrefKeyName, Player);
+        Completed = true;
+        EventManager.Instance.SendEvent(new EndTimingEvent(Timing));
     }
 }

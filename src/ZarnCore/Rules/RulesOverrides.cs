@@ -10,17 +10,15 @@ public sealed class GameTuningOverrideEvent : Singleton<GameTuningOverrideEvent>
 {
     public bool Completed { get; set; }
 
-    public void Transmit()
+    public async void Transmit()
     {
         Completed = false;
-        BackendManager.Instance!.Communicator!.GetRulesOverride(response =>
-        {
-            if (response.BaseResponse.HasErrors) return;
-            SetTuningData(response.GameTuningData, GameTuningDataFacade.Instance);
-            SetTuningData(response.KingdomTuningData, KingdomMapTuningDataFacade.Instance);
-            SetTuningData(response.KingdomGateKeeperTuningData, KingdomGateKeeperTuningDataFacade.Instance);
-            Completed = true;
-        });
+        var response = await BackendManager.Instance!.Communicator!.GetRulesOverride();
+        if (response.BaseResponse.HasErrors) return;
+        SetTuningData(response.GameTuningData, GameTuningDataFacade.Instance);
+        SetTuningData(response.KingdomTuningData, KingdomMapTuningDataFacade.Instance);
+        SetTuningData(response.KingdomGateKeeperTuningData, KingdomGateKeeperTuningDataFacade.Instance);
+        Completed = true;
     }
 
     public static void SetTuningData(JsonElement? data, IBasicTuningData facade)
@@ -44,16 +42,14 @@ public sealed class ABTestOverrideEvent : Singleton<ABTestOverrideEvent>
 {
     public bool Completed { get; private set; }
 
-    public void Transmit()
+    public async void Transmit()
     {
         Completed = false;
-        BackendManager.Instance!.Communicator!.GetRulesABTestOverride(response =>
-        {
-            if (response.BaseResponse.HasErrors) return;
-            if (response.PlayBoostsTuningData is { Count: > 0 } boosts)
-                PlayBoostsDataFacade.Instance.DataOverride(boosts.Select(boost => boost.GetRawText()));
-            if (response.KingdomMapTuningData is { Count: > 0 } tuning) KingdomMapTuningDataFacade.Instance.DataOverride(tuning);
-            Completed = true;
-        });
+        var response = await BackendManager.Instance!.Communicator!.GetRulesABTestOverride();
+        if (response.BaseResponse.HasErrors) return;
+        if (response.PlayBoostsTuningData is { Count: > 0 } boosts)
+            PlayBoostsDataFacade.Instance.DataOverride(boosts.Select(boost => boost.GetRawText()));
+        if (response.KingdomMapTuningData is { Count: > 0 } tuning) KingdomMapTuningDataFacade.Instance.DataOverride(tuning);
+        Completed = true;
     }
 }

@@ -20,11 +20,20 @@ public class ChatTests : GameTest
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
         Poll();
         var (first, last) = (Said.First(), Said.Last(message => message.PlayerId != Said.First().PlayerId));
-        BackendManager.Instance!.Communicator!.IgnorePlayer(first.PlayerId!, _ => PlayerChatIgnored.SendMessage(first.PlayerId!));
-        BackendManager.Instance.Communicator.ReportChatMessage(last.MessageId!, _ => PlayerMessageReported.SendMessage(last.MessageId!));
+        Complain();
         Poll();
         Assert.NotEmpty(Said);
         Assert.DoesNotContain(Said, message => message.PlayerId == first.PlayerId || message.MessageId == last.MessageId);
+
+        async void Complain()
+        {
+            var service = ZarnClient.House.Service;
+            var (ignored, reported) = (service.IgnorePlayer(first.PlayerId!), service.ReportChatMessage(last.MessageId!));
+            await ignored;
+            PlayerChatIgnored.SendMessage(first.PlayerId!);
+            await reported;
+            PlayerMessageReported.SendMessage(last.MessageId!);
+        }
     }
 
     void Poll()

@@ -67,8 +67,7 @@ public class GuildTests : GameTest
         Assert.True(GuildPermissions.Instance!.CheckPermissions());
         Assert.DoesNotContain(sent, IsQuestion);
 
-        GuildUIUtilities.Ask<BackendResponse.GetGuildResponse>(
-            (backend, done) => backend.JoinGuild(Player.GuildInvites![0].GuildId!, done), _ => { });
+        ZarnClient.House.Service.JoinGuild(Player.GuildInvites![0].GuildId!);
         PlayUntil(() => Player.Guild is not null, "The guild");
         for (var i = 0; i < 3; i++) Assert.False(GuildPermissions.Instance.CheckPermissions());
         var isKnown = false;
@@ -103,8 +102,7 @@ public class GuildTests : GameTest
         // on Sundays no vault is open
         if (Clock.UtcNow.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday) Clock.MoveOn(TimeSpan.FromDays(3));
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
-        GuildUIUtilities.Ask<BackendResponse.GetGuildResponse>(
-            (backend, done) => backend.JoinGuild(Player.GuildInvites![0].GuildId!, done), _ => { });
+        ZarnClient.House.Service.JoinGuild(Player.GuildInvites![0].GuildId!);
         PlayUntil(() => Player.Guild is not null, "The guild");
         var card = Player.PlayerCards.First(card => card.Rarity == CardRarity.Common && card.CardType == CardType.Room);
         service.House.Profile!.GetPlayerCard(card.CardId)!.Count = card.Count = 500;

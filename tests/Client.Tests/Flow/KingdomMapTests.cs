@@ -136,14 +136,14 @@ public class KingdomMapTests : GameTest
         Build(cards[0]);
 
         KingdomMapInventoryMode.SendMessage(true);
-        backend.RemoveKingdomCard(hex.x, hex.y, _ => { });
+        backend.RemoveKingdomCard(hex.x, hex.y);
         Build(cards[1]);
         KingdomMapUndoCardPlacement.SendMessage();
         PlayUntil(() => map.GetHexData(hex)?.Building?.CardId == cards[0].CardId, "The first building", 10);
 
         void Build(Card card)
         {
-            backend.PlaceKingdomCard(card.CardId, hex.x, hex.y, _ => { });
+            backend.PlaceKingdomCard(card.CardId, hex.x, hex.y);
             RequestMapData.SendMessage(hex.x, hex.y, hex.x, hex.y);
             PlayUntil(() => map.GetHexData(hex)?.Building?.CardId == card.CardId, "The building", 10);
         }
@@ -232,16 +232,14 @@ public class KingdomMapTests : GameTest
         KingdomCardsEdited.AddListener(this, (edited, wasRemoved) => told.Add((edited, wasRemoved)));
 
         KingdomMapInventoryMode.SendMessage(true);
-        var isDone = false;
-        backend.PlaceKingdomCard(card, hex.x, hex.y, _ => isDone = true);
-        PlayUntil(() => isDone, "The building");
+        var built = backend.PlaceKingdomCard(card, hex.x, hex.y);
+        PlayUntil(() => built.IsCompleted, "The building");
         KingdomMapInventoryMode.SendMessage(false);
         Assert.Equal([(card, false)], told);
 
         KingdomMapInventoryMode.SendMessage(true);
-        isDone = false;
-        backend.RemoveKingdomCard(hex.x, hex.y, _ => isDone = true);
-        PlayUntil(() => isDone, "The free ground");
+        var removed = backend.RemoveKingdomCard(hex.x, hex.y);
+        PlayUntil(() => removed.IsCompleted, "The free ground");
         KingdomMapSaveCardPlacement.SendMessage();
         KingdomMapInventoryMode.SendMessage(false);
         Assert.Equal([(card, false), (card, true)], told);
@@ -265,8 +263,7 @@ public class KingdomMapTests : GameTest
         PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
         // what the map asked for on the way in has arrived before this answer
         for (var frame = 0; frame < 5; frame++) Engine.Host.Frame(1 / 30f);
-        var isAnswered = false;
-        BackendManager.Instance!.Communicator!.GetKingdomMapData(-1, 0, 0, 0, 0, _ => isAnswered = true);
-        PlayUntil(() => isAnswered, "The last answer");
+        var last = BackendManager.Instance!.Communicator!.GetKingdomMapData(-1, 0, 0, 0, 0);
+        PlayUntil(() => last.IsCompleted, "The last answer");
     }
 }

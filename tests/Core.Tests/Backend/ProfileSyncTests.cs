@@ -84,7 +84,7 @@ public class ProfileSyncTests : BackendTest
 
         TheService.Answers = _ => """{"scriptData":{"playerProfile":{"serverTime":30},"guild":{}}}""";
         Guild? left = new();
-        Backend.LeaveGuild(null, answer => left = answer.Guild);
+        Hear(Backend.LeaveGuild(null), answer => left = answer.Guild);
         Frames(5);
         Assert.Null(left);
         Assert.Null(LocalPlayer.LocalProfile.Guild);

@@ -12,8 +12,8 @@ public class RequestQueueTests : BackendTest
     {
         var heard = new List<string>();
         TheService.Answers = _ => $$$$"""{"scriptData":{"playerProfile":{"gold":{{{{TheService.Received.Count}}}}}}}""";
-        Backend.ResetPlayer(_ => heard.Add($"first {LocalPlayer.LocalProfile.Gold}"));
-        Backend.MarkTutorialComplete("intro", _ => heard.Add($"second {LocalPlayer.LocalProfile.Gold}"));
+        Hear(Backend.ResetPlayer(), _ => heard.Add($"first {LocalPlayer.LocalProfile.Gold}"));
+        Hear(Backend.MarkTutorialComplete("intro"), _ => heard.Add($"second {LocalPlayer.LocalProfile.Gold}"));
 
         Frames(2);
         Assert.Single(TheService.Received);
@@ -28,7 +28,7 @@ public class RequestQueueTests : BackendTest
     {
         TheService.Answers = _ => null;
         var answers = new List<BaseResponseData>();
-        Backend.ResetPlayer(answer =>
+        Hear(Backend.ResetPlayer(), answer =>
         {
             answer.BaseResponse.ErrorsHandled = true;
             answers.Add(answer.BaseResponse);
@@ -50,7 +50,7 @@ public class RequestQueueTests : BackendTest
     {
         TheService.Answers = _ => null;
         AuthResponse? answer = null;
-        Backend.DeviceAuthenticate([], [], response =>
+        Hear(Backend.DeviceAuthenticate([], []), response =>
         {
             answer = response;
             response.BaseResponse.ErrorsHandled = true;
@@ -67,8 +67,8 @@ public class RequestQueueTests : BackendTest
     public void AnAnswerGivenTwiceAnswersNothingElse()
     {
         var heard = new List<string>();
-        Backend.ResetPlayer(_ => heard.Add("first"));
-        Backend.StartTutorial("intro", answer => heard.Add($"second {answer.BaseResponse.HasErrors}"));
+        Hear(Backend.ResetPlayer(), _ => heard.Add("first"));
+        Hear(Backend.StartTutorial("intro"), answer => heard.Add($"second {answer.BaseResponse.HasErrors}"));
         Frames(3);
         TheService.Received[0].Answer(new("""{"error":{}}"""));
         Frames();
@@ -83,8 +83,8 @@ public class RequestQueueTests : BackendTest
         TheService.Answers = _ => """{"scriptData":{"playerProfile":{"gold":5}}}""";
         EventManager.Instance.AddListener<PlayerProfileUpdated>(() => throw new InvalidOperationException("a screen fell over"));
         var heard = new List<string>();
-        Backend.ResetPlayer(_ => heard.Add("first"));
-        Backend.StartTutorial("intro", _ => heard.Add("second"));
+        Hear(Backend.ResetPlayer(), _ => heard.Add("first"));
+        Hear(Backend.StartTutorial("intro"), _ => heard.Add("second"));
         for (var frame = 0; frame < 10; frame++) Record.Exception(() => Frames());
         Assert.Equal(["first", "second"], heard);
     }
@@ -97,8 +97,8 @@ public class RequestQueueTests : BackendTest
             """;
         ExpectError("GS event response error");
         var heard = new List<string>();
-        Backend.ResetPlayer(_ => heard.Add("first"));
-        Backend.StartTutorial("intro", _ => heard.Add("second"));
+        Hear(Backend.ResetPlayer(), _ => heard.Add("first"));
+        Hear(Backend.StartTutorial("intro"), _ => heard.Add("second"));
         for (var frame = 0; frame < 10; frame++) Record.Exception(() => Frames());
         Assert.Equal(["first", "second"], heard);
     }
@@ -107,7 +107,7 @@ public class RequestQueueTests : BackendTest
     public void AMessageInTheMiddleOfARequestCountsAtOnce()
     {
         TheService.Answers = _ => null;
-        Backend.ResetPlayer(_ => { });
+        Backend.ResetPlayer();
         Frames(2);
         TheService.Messages.Add(("Sync", """{"playerProfile":{"gold":5}}"""));
         TheService.Messages.Add(("sync", """{"playerProfile":{"gold":6}}"""));
@@ -125,7 +125,7 @@ public class RequestQueueTests : BackendTest
             {"error":{"accessToken":"secret","error":"refused",
              "Tolm":{"level":"error","message":"held","code":"IN_BATTLE","data":{"inBattleUntilTs":7,"gameApiSecret":"secret"}}}}
             """;
-        Backend.UpgradeCard(71001, [], _ => { });
+        Backend.UpgradeCard(71001, []);
         Frames(5);
         var error = Assert.Single(Errors.Unexplained);
         Assert.Equal((ErrorCode.InBattle, 7), (error.ErrorCode, error.Data!.Value.GetProperty("inBattleUntilTs").GetInt32()));
@@ -133,10 +133,22 @@ public class RequestQueueTests : BackendTest
     }
 
     [Fact]
+    public void WhoeverAwaitsARefusalCanExplainItBeforeTheDefaultHandlerDoes()
+    {
+        ExpectError("BANNED");
+        TheService.Answers = _ => """{"error":{"Tolm":{"level":"error","code":"BANNED"}}}""";
+        Explain(Backend.JoinGuild("g"));
+        Frames(5);
+        Assert.Empty(Errors.Unexplained);
+
+        static async void Explain(Task<GetGuildResponse> asked) => (await asked).BaseResponse.ErrorsHandled = true;
+    }
+
+    [Fact]
     public void NobodyIsCalledAfterTheEnd()
     {
-        Backend.ResetPlayer(_ => Assert.Fail("called"));
-        Backend.ResetPlayer(_ => Assert.Fail("called"));
+        Hear(Backend.ResetPlayer(), _ => Assert.Fail("called"));
+        Hear(Backend.ResetPlayer(), _ => Assert.Fail("called"));
         Frames();
         GameComponentFactory.Instance.DestroyComponent<BackendManager>();
         Frames(5);

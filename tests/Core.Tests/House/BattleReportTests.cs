@@ -13,19 +13,19 @@ public class BattleReportTests : HouseTest
     public void AWonRaidPaysOnceHoweverOftenItIsReported()
     {
         SignIn();
-        var opponent = Ask<FindOpponentResponse>(Backend.FindOpponent);
+        var opponent = Ask(Backend.FindOpponent());
         Assert.NotEmpty(opponent.PlayerProfile!.FortressDeck!);
         PassTime(TimeSpan.FromMinutes(2));
 
         var report = FoughtBattle.Won(opponent);
-        var answer = Ask<CombatCompleteResponse>(done => Backend.CombatComplete(report, done));
+        var answer = Ask(Backend.CombatComplete(report));
         Assert.Contains(answer.Rewards, reward => reward.Type == RewardType.Gold);
         Assert.Equal(VaultState.Locked, Assert.Single(answer.Vaults!).State);
         Assert.InRange(answer.GetStatValue(CombatStatType.Medals), 10, 26);
         AssertInStep();
 
         var after = (Profile.Gold, Profile.Medals, Profile.Vaults.Count);
-        var again = Ask<CombatCompleteResponse>(done => Backend.CombatComplete(report, done));
+        var again = Ask(Backend.CombatComplete(report));
         Assert.Equal(answer.Rewards.Select(reward => reward.Count), again.Rewards.Select(reward => reward.Count));
         Assert.Equal(after, (Profile.Gold, Profile.Medals, Profile.Vaults.Count));
         AssertInStep();
@@ -35,10 +35,10 @@ public class BattleReportTests : HouseTest
     public void ARaidWatchedAtTheHighestSpeedIsPaidInFull()
     {
         SignIn();
-        var opponent = Ask<FindOpponentResponse>(Backend.FindOpponent);
+        var opponent = Ask(Backend.FindOpponent());
         var report = FoughtBattle.Won(opponent);
         PassTime(TimeSpan.FromSeconds(report.TurnCount / 4 / 4));
-        var answer = Ask<CombatCompleteResponse>(done => Backend.CombatComplete(report, done));
+        var answer = Ask(Backend.CombatComplete(report));
         Assert.NotEmpty(answer.Vaults!);
     }
 
@@ -47,12 +47,12 @@ public class BattleReportTests : HouseTest
     {
         const int tobin = 71003;
         SignIn();
-        var report = FoughtBattle.Won(Ask<FindOpponentResponse>(Backend.FindOpponent));
+        var report = FoughtBattle.Won(Ask(Backend.FindOpponent()));
         PassTime(TimeSpan.FromMinutes(2));
-        var won = Ask<CombatCompleteResponse>(done => Backend.CombatComplete(report, done)).Vaults![0];
-        Ask<BasicResponse>(done => Backend.StartUnlockingVault(won.Id, done));
+        var won = Ask(Backend.CombatComplete(report)).Vaults![0];
+        Ask(Backend.StartUnlockingVault(won.Id));
         PassTime(TimeSpan.FromSeconds(won.UnlockDuration));
-        var cards = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(won.Id, done)).Rewards
+        var cards = Ask(Backend.StartOpenVault(won.Id)).Rewards
             .FindAll(reward => reward.Type == RewardType.Card);
         var copies = Tables.CardLevels[CardRarity.Common, 2].Copies;
         Assert.True(cards.Find(card => card.TypeId == tobin)?.Count >= copies);
@@ -63,11 +63,11 @@ public class BattleReportTests : HouseTest
     public void TheSeatCountsEvenIfTheLastHeroFallsWithIt()
     {
         SignIn();
-        var opponent = Ask<FindOpponentResponse>(Backend.FindOpponent);
+        var opponent = Ask(Backend.FindOpponent());
         var report = FoughtBattle.Won(opponent);
         report.CompleteCondition = CombatCompleteCondition.HeroesDead;
         PassTime(TimeSpan.FromMinutes(2));
-        Ask<CombatCompleteResponse>(done => Backend.CombatComplete(report, done));
+        Ask(Backend.CombatComplete(report));
         Assert.DoesNotContain(Complaints, line => line.Contains("attackerStars"));
     }
 
@@ -78,13 +78,13 @@ public class BattleReportTests : HouseTest
     public void AReportThatSaysTooMuchIsPaidForWhatCanBe(string lie)
     {
         SignIn();
-        var opponent = Ask<FindOpponentResponse>(Backend.FindOpponent);
+        var opponent = Ask(Backend.FindOpponent());
         var report = FoughtBattle.Won(opponent);
         if (lie != "time") PassTime(TimeSpan.FromMinutes(2));
         if (lie == "gold") report.CombatCurrencyRecovered.SetAttackerCurrency(RewardType.Gold, 1_000_000);
         if (lie == "rooms") report.RoomsDestroyed = [71001, 71002, 71003];
         var gold = Profile.Gold;
-        Ask<CombatCompleteResponse>(done => Backend.CombatComplete(report, done));
+        Ask(Backend.CombatComplete(report));
         Assert.InRange(Profile.Gold - gold, lie == "gold" ? 1 : 0, lie == "gold" ? 300 : 0);
         AssertInStep();
     }

@@ -24,7 +24,7 @@ public class ChatTests : HouseTest
         Assert.DoesNotContain(said.Values, message => message.Message!.Contains('{'));
 
         List<PlayerMessageData> Page(int page) =>
-            Ask<MapChatHistoryResponse>(done => Backend.GetMapChatHistory(page, done)).PlayerMessages;
+            Ask(Backend.GetMapChatHistory(page)).PlayerMessages;
     }
 
     [Fact]
@@ -37,8 +37,7 @@ public class ChatTests : HouseTest
             var asked = BackendManager.UtcNowServerAdjustedTs;
             Assert.False(Send("Are you a bot?").BaseResponse.HasErrors);
             PassTime(TimeSpan.FromMinutes(1));
-            var heard = Ask<MapChatHistoryResponse>(done =>
-                Backend.GetMapChatHistoryWithinDateRange(asked, BackendManager.UtcNowServerAdjustedTs, done)).PlayerMessages;
+            var heard = Ask(Backend.GetMapChatHistoryWithinDateRange(asked, BackendManager.UtcNowServerAdjustedTs)).PlayerMessages;
             answers.Add(Assert.Single(heard, message =>
                 message.PlayerId != LocalPlayer.LocalProfile.PlayerId && ItSaysSo(message.Message!)).Message);
         }
@@ -51,13 +50,13 @@ public class ChatTests : HouseTest
     public void WhoeverIsIgnoredOrReportedIsMarkedForGood()
     {
         Enter();
-        var messages = Ask<MapChatHistoryResponse>(done => Backend.GetMapChatHistory(0, done)).PlayerMessages;
+        var messages = Ask(Backend.GetMapChatHistory(0)).PlayerMessages;
         var (ignored, reported) = (messages[0], messages.First(message => message.PlayerId != messages[0].PlayerId));
-        Ask<BasicResponse>(done => Backend.IgnorePlayer(ignored.PlayerId!, done));
-        Ask<BasicResponse>(done => Backend.ReportChatMessage(reported.MessageId!, done));
+        Ask(Backend.IgnorePlayer(ignored.PlayerId!));
+        Ask(Backend.ReportChatMessage(reported.MessageId!));
         Restart();
         SignIn();
-        messages = Ask<MapChatHistoryResponse>(done => Backend.GetMapChatHistory(0, done)).PlayerMessages;
+        messages = Ask(Backend.GetMapChatHistory(0)).PlayerMessages;
         Assert.DoesNotContain(messages, message => message.PlayerId == ignored.PlayerId);
         Assert.Equal(
             [LocalPlayer.LocalProfile.PlayerId!], messages.Single(message => message.MessageId == reported.MessageId).ReportedBy!);
@@ -80,5 +79,5 @@ public class ChatTests : HouseTest
         House.Profile!.Level = LocalPlayer.LocalProfile.Level = 5;
     }
 
-    SendMapChatMessageResponse Send(string text) => Ask<SendMapChatMessageResponse>(done => Backend.SendMapChatMessage(text, done));
+    SendMapChatMessageResponse Send(string text) => Ask(Backend.SendMapChatMessage(text));
 }

@@ -14,18 +14,18 @@ public class EconomyTests : HouseTest
     {
         SignIn();
         var free = Profile.Vaults.First(vault => vault.State == VaultState.Unlocked);
-        var shown = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(free.Id, done)).Rewards;
+        var shown = Ask(Backend.StartOpenVault(free.Id)).Rewards;
         Assert.NotEmpty(shown);
         Restart();
         SignIn();
-        var again = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(free.Id, done)).Rewards;
+        var again = Ask(Backend.StartOpenVault(free.Id)).Rewards;
         Assert.Equal(shown.Select(Describe), again.Select(Describe));
 
         var gold = Profile.Gold;
-        Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(free.Id, false, [], done));
+        Ask(Backend.CompleteOpenVault(free.Id, false, []));
         Assert.Equal(gold + shown.Where(reward => reward.Type == RewardType.Gold).Sum(reward => reward.Count), Profile.Gold);
         AssertInStep();
-        Assert.Empty(Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(free.Id, false, [], done)).Rewards);
+        Assert.Empty(Ask(Backend.CompleteOpenVault(free.Id, false, [])).Rewards);
         AssertInStep();
 
         static (RewardType, int, int) Describe(Reward reward) => (reward.Type, reward.TypeId, reward.Count);
@@ -35,7 +35,7 @@ public class EconomyTests : HouseTest
     public void ReportsOfEditsAreTaken()
     {
         SignIn();
-        Assert.False(Ask<BasicResponse>(done => Backend.FortressBuildEvent("""{"id":"move"}""", "", done)).BaseResponse.HasErrors);
+        Assert.False(Ask(Backend.FortressBuildEvent("""{"id":"move"}""", "")).BaseResponse.HasErrors);
     }
 
     [Fact]
@@ -43,11 +43,11 @@ public class EconomyTests : HouseTest
     {
         SignIn();
         (House.Profile!.Crystals, House.Profile.Crowns) = (4, 20);
-        Ask<BasicResponse>(done => Backend.SyncCompleteProfile("test", done));
+        Ask(Backend.SyncCompleteProfile("test"));
         var free = Profile.Vaults.First(vault => vault.State == VaultState.Unlocked);
-        var shown = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(free.Id, done)).Rewards;
+        var shown = Ask(Backend.StartOpenVault(free.Id)).Rewards;
         var price = Profile.CalculateExpectedCosts(RewardType.Crystals, 60);
-        var given = Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(free.Id, true, price, done)).Rewards;
+        var given = Ask(Backend.CompleteOpenVault(free.Id, true, price)).Rewards;
         Assert.Equal(Cards(shown) + 2, Cards(given));
         Assert.Equal((0, 18), (Profile.Crystals, Profile.Crowns));
         AssertInStep();
@@ -62,12 +62,12 @@ public class EconomyTests : HouseTest
         var winch = Profile.Harvesters.Single().RoomId;
         PassTime(TimeSpan.FromHours(2));
         var gold = Profile.Gold;
-        Ask<BasicResponse>(done => Backend.CollectFromHarvester(winch, done));
+        Ask(Backend.CollectFromHarvester(winch));
         Assert.InRange(Profile.Gold - gold, 50, 70);
         AssertInStep();
 
         gold = Profile.Gold;
-        Ask<BasicResponse>(done => Backend.CollectFromHarvester(winch, done));
+        Ask(Backend.CollectFromHarvester(winch));
         Assert.Equal(gold, Profile.Gold);
     }
 
@@ -80,9 +80,9 @@ public class EconomyTests : HouseTest
         var cellar = House.Profile.FortressDeck!.First(card =>
             Tables.Storages.Find(card.TargetId, card.Level, CurrencyType.Gold) is not null);
         House.Profile.GetPlayerCard(cellar.CardId)!.Count = 50;
-        Ask<BasicResponse>(done => Backend.SyncCompleteProfile("test", done));
-        Ask<BasicResponse>(done => Backend.UpgradeCard(
-            cellar.CardId, Profile.CalculateExpectedCosts(RewardType.Gold, CardUtilities.GetUpgradeCost(cellar)!.Value.Amount), done));
+        Ask(Backend.SyncCompleteProfile("test"));
+        Ask(Backend.UpgradeCard(
+            cellar.CardId, Profile.CalculateExpectedCosts(RewardType.Gold, CardUtilities.GetUpgradeCost(cellar)!.Value.Amount)));
         var capacity = CoreUtilities.CalculateFortressCapacity(House.Profile, CurrencyType.Gold);
         Assert.True(capacity > before);
         Assert.Equal(CoreUtilities.CalculateFortressCapacity(Profile, CurrencyType.Gold), capacity);
@@ -94,7 +94,7 @@ public class EconomyTests : HouseTest
         SignIn();
         House.Profile!.Crowns = 1000;
         for (var pass = 0; pass < 2; pass++)
-            Ask<PurchaseWithSoftCurrencyResponse>(done => Backend.PurchaseWithSoftCurrency("a-weeks-pass", done));
+            Ask(Backend.PurchaseWithSoftCurrency("a-weeks-pass"));
         AssertInStep();
         var held = Profile.PlayerSubscriptions[SubscriptionType.VaultSpeedUp];
         Assert.Equal(TimeSpan.FromDays(14), TimeSpan.FromMilliseconds(held.ExpirationTs - held.SubscribedTs));
@@ -109,7 +109,7 @@ public class EconomyTests : HouseTest
             House.Profile!.Vaults.RemoveAll(vault => vault.Type == VaultType.Raid);
             House.Profile.Vaults.Add(
                 new() { Id = id, Type = VaultType.Raid, Tier = 2, State = VaultState.Locked, UnlockDuration = 3600 });
-            Ask<BasicResponse>(done => Backend.StartUnlockingVault(id, done));
+            Ask(Backend.StartUnlockingVault(id));
             return House.Profile.Vaults.Single(vault => vault.Id == id).UnlockDuration;
         }
     }
@@ -123,7 +123,7 @@ public class EconomyTests : HouseTest
         {
             PassTime(TimeSpan.FromDays(1));
             if (day % 7 == 0) weeks.Add(Profile.LoginBonus!.SequenceId);
-            Assert.NotEmpty(Ask<GetDailyBonusResponse>(done => Backend.GetDailyBonus(done)).Rewards);
+            Assert.NotEmpty(Ask(Backend.GetDailyBonus()).Rewards);
         }
         Assert.Equal([0, 1, 2, 3, 4, 5, 4, 5], weeks);
         AssertInStep();
@@ -148,10 +148,10 @@ public class EconomyTests : HouseTest
         Assert.NotEmpty(Buy());
 
         List<Product> Offers() =>
-            Ask<GetProductListResponse>(done => Backend.GetProductList(done, null, true)).SoftCurrencyProducts
+            Ask(Backend.GetProductList(null, true)).SoftCurrencyProducts
                 .FindAll(product => product.Category == "Special");
         List<Reward> Buy() =>
-            Ask<PurchaseWithSoftCurrencyResponse>(done => Backend.PurchaseWithSoftCurrency(offer.ProductId!, done)).Rewards;
+            Ask(Backend.PurchaseWithSoftCurrency(offer.ProductId!)).Rewards;
     }
 
     /// <summary>Each request asks for something that isn't due, isn't the player's, or for a wrong price.</summary>

@@ -18,14 +18,14 @@ public class GuildTests : HouseTest
         var guild = Search(new() { JoinMethod = "auto", MaxMembers = 25 })[0];
         Assert.True(guild is { JoinMethod: "auto", MemberCount: > 0 and <= 25 });
 
-        Assert.False(Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done)).BaseResponse.HasErrors);
+        Assert.False(Ask(Backend.JoinGuild(guild.Hash!)).BaseResponse.HasErrors);
         Assert.Equal((guild.Hash, MemberRank.member), (Player.Guild!.Hash, GuildUtilities.LocalPlayerGuildRank));
-        Assert.Contains(Ask<GetMemberListResponse>(done => Backend.GetGuildMemberList(guild.Hash!, done)).MemberList, member =>
+        Assert.Contains(Ask(Backend.GetGuildMemberList(guild.Hash!)).MemberList, member =>
             member.PlayerId == Player.PlayerId);
 
         List<GuildWallMessage> heard = [];
         EventManager.Instance.AddListener<GuildChatMessageReceived>(Listen);
-        Ask<BasicResponse>(done => Backend.PostGuildWallMessage(guild.Hash!, "Hello!", false, done));
+        Ask(Backend.PostGuildWallMessage(guild.Hash!, "Hello!", false));
         for (var minute = 0; minute < 3; minute++)
         {
             PassTime(TimeSpan.FromMinutes(1));
@@ -42,10 +42,10 @@ public class GuildTests : HouseTest
         Restart();
         SignIn();
         Assert.Equal(guild.Hash, Player.Guild?.Hash);
-        Ask<GetGuildResponse>(done => Backend.LeaveGuild("", done));
+        Ask(Backend.LeaveGuild(""));
         Assert.Null(Player.Guild);
         // the guild's screen may still ask for it
-        Assert.True(Ask<GetGuildResponse>(done => Backend.GetMyGuildInfo(guild.Hash!, done)).BaseResponse.ErrorsHandled);
+        Assert.True(Ask(Backend.GetMyGuildInfo(guild.Hash!)).BaseResponse.ErrorsHandled);
 
         void Listen(GuildChatMessageReceived received) => heard.Add(received.Message!);
     }
@@ -68,13 +68,13 @@ public class GuildTests : HouseTest
         // more members join during this time
         PassTime(TimeSpan.FromMinutes(10));
         Frames();
-        Ask<GetGuildResponse>(done => Backend.GetMyGuildInfo(Player.Guild.Hash!, done));
+        Ask(Backend.GetMyGuildInfo(Player.Guild.Hash!));
         Assert.InRange(Player.Guild.MemberRanks.Count, 5, 8);
 
         var hash = Player.Guild.Hash!;
         var heir = Player.Guild.MemberRanks.Keys.First(id => id != Player.PlayerId);
-        Ask<GetGuildResponse>(done => Backend.LeaveGuild(heir, done));
-        var left = Ask<GetGuildResponse>(done => Backend.GetDetailedGuildInfo(hash, done)).Guild!;
+        Ask(Backend.LeaveGuild(heir));
+        var left = Ask(Backend.GetDetailedGuildInfo(hash)).Guild!;
         Assert.Equal(MemberRank.leader, left.MemberRanks[heir]);
         Assert.DoesNotContain(Player.PlayerId!, left.MemberRanks.Keys);
     }
@@ -92,7 +92,7 @@ public class GuildTests : HouseTest
         Assert.Equal(2, asking.Count);
         Assert.Equal(
             ErrorCode.GuildPlayerAlreadyInvited,
-            Ask<BasicResponse>(done => Backend.InviteToGuild(asking[0], done)).BaseResponse.ErrorContainer.ErrorCode);
+            Ask(Backend.InviteToGuild(asking[0])).BaseResponse.ErrorContainer.ErrorCode);
 
         Answer(asking[0], approved: true);
         Answer(asking[1], approved: false);
@@ -100,8 +100,7 @@ public class GuildTests : HouseTest
         Assert.DoesNotContain(Wall(), message => message.Type == WallMessageType.JoinRequest);
         Assert.Equal(ErrorCode.BadData, Answer(asking[1], approved: true).BaseResponse.ErrorContainer.ErrorCode);
 
-        BasicResponse Answer(string id, bool approved) =>
-            Ask<BasicResponse>(done => Backend.ApproveInvite(id, Player.Guild!.Hash!, approved, done));
+        BackendResponse Answer(string id, bool approved) => Ask(Backend.ApproveInvite(id, Player.Guild!.Hash!, approved));
     }
 
     [Fact]
@@ -109,7 +108,7 @@ public class GuildTests : HouseTest
     {
         Enter(level: 5);
         var guild = Search(new() { JoinMethod = "auto", MaxMembers = 25 })[0];
-        Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done));
+        Ask(Backend.JoinGuild(guild.Hash!));
         var card = House.Profile!.PlayerCards.First(card => card.Rarity == CardRarity.Common && card.CardType != CardType.Ability);
         card.Count = 500;
         var gold = Player.Gold;
@@ -130,7 +129,7 @@ public class GuildTests : HouseTest
         }
         Assert.Single(Player.Vaults, vault => vault.Type == VaultType.Guild);
 
-        void Give(int count) => Ask<GetGuildResponse>(done => Backend.DonateToGuildVault(guild.Hash!, card.CardId, count, done));
+        void Give(int count) => Ask(Backend.DonateToGuildVault(guild.Hash!, card.CardId, count));
     }
 
     /// <summary>What the player has given earlier in the day already counts as part of the tier.</summary>
@@ -139,7 +138,7 @@ public class GuildTests : HouseTest
     {
         Enter(level: 5);
         var guild = Search(new() { JoinMethod = "auto", MaxMembers = 25 })[0];
-        Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done));
+        Ask(Backend.JoinGuild(guild.Hash!));
         var card = House.Profile!.PlayerCards.First(card => card.Rarity == CardRarity.Common && card.CardType != CardType.Ability);
         card.Count = 500;
         Give(50);
@@ -160,18 +159,18 @@ public class GuildTests : HouseTest
         }
         Restart();
         SignIn();
-        Ask<GetGuildResponse>(done => Backend.GetMyGuildInfo(guild.Hash!, done));
+        Ask(Backend.GetMyGuildInfo(guild.Hash!));
         Assert.Equal((needed - 60, 60), (Given(), GuildUtilities.PointsRemainingToDonate));
 
         var generous = Player.Guild!.GuildVault!.DonationHistory.Keys.First(id => id != Player.PlayerId && id != "friend");
-        Assert.False(Ask<GetGuildResponse>(done => Backend.KickPlayerFromGuild(guild.Hash!, generous, done)).BaseResponse.HasErrors);
+        Assert.False(Ask(Backend.KickPlayerFromGuild(guild.Hash!, generous)).BaseResponse.HasErrors);
         Assert.Equal(needed - 60, Given());
 
         Give(30);
         Assert.Equal((420, GuildUtilities.MaxGuildVaultTier), (Player.GetPlayerCard(card.CardId)!.Count, Player.Guild.GuildVault!.Tier));
 
         int Given() => Player.Guild!.GuildVault!.DonationHistory.Values.SelectMany(gifts => gifts).Sum(gift => gift.PointsDonated);
-        void Give(int count) => Ask<GetGuildResponse>(done => Backend.DonateToGuildVault(guild.Hash!, card.CardId, count, done));
+        void Give(int count) => Ask(Backend.DonateToGuildVault(guild.Hash!, card.CardId, count));
     }
 
     [Fact]
@@ -181,9 +180,9 @@ public class GuildTests : HouseTest
         var guild = Search(new() { JoinMethod = "open", MaxMembers = 25 }).First(guild => guild.MedalRequirement <= Player.Medals);
         Assert.Equal(
             ErrorCode.PermissionDenied,
-            Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done)).BaseResponse.ErrorContainer.ErrorCode);
-        Assert.False(Ask<BackendResponse.BaseResponseData>(done => Backend.RequestInviteToGuild(guild.Hash!, done)).HasErrors);
-        Assert.True(Ask<GetGuildResponse>(done => Backend.GetDetailedGuildInfo(guild.Hash!, done)).Guild!.HasInvite);
+            Ask(Backend.JoinGuild(guild.Hash!)).BaseResponse.ErrorContainer.ErrorCode);
+        Assert.False(Ask(Backend.RequestInviteToGuild(guild.Hash!)).BaseResponse.HasErrors);
+        Assert.True(Ask(Backend.GetDetailedGuildInfo(guild.Hash!)).Guild!.HasInvite);
         Assert.Null(Player.Guild);
 
         PassTime(TimeSpan.FromMinutes(2));
@@ -196,22 +195,19 @@ public class GuildTests : HouseTest
     {
         Enter(level: 5);
         var guild = Search(new() { JoinMethod = "auto", MaxMembers = 25 })[0];
-        Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done));
+        Ask(Backend.JoinGuild(guild.Hash!));
         var other = Player.Guild!.MemberRanks.Keys.First(id => id != Player.PlayerId);
 
-        var answer = Ask<CheckForPermissionResponse>(done =>
-            Backend.CheckForPermission(
-                guild.Hash!, Enum.GetValues<GuildAction>().Select(action => new PermissionsCheckMetaData(action)), done));
+        var answer = Ask(Backend.CheckForPermission(
+                guild.Hash!, Enum.GetValues<GuildAction>().Select(action => new PermissionsCheckMetaData(action))));
         Assert.DoesNotContain(true, answer.Results!);
         Assert.Equal(
             ErrorCode.PermissionDenied,
-            Ask<GetGuildResponse>(done => Backend.KickPlayerFromGuild(guild.Hash!, other, done)).BaseResponse.ErrorContainer.ErrorCode);
+            Ask(Backend.KickPlayerFromGuild(guild.Hash!, other)).BaseResponse.ErrorContainer.ErrorCode);
         Assert.Equal(
             ErrorCode.PermissionDenied,
-            Ask<GetGuildResponse>(done =>
-                Backend.UpdateGuild(
-                    new() { Hash = guild.Hash, Name = "Mine", MedalRequirement = -1, RegionId = -1 },
-                    done)).BaseResponse.ErrorContainer.ErrorCode);
+            Ask(Backend.UpdateGuild(new() { Hash = guild.Hash, Name = "Mine", MedalRequirement = -1, RegionId = -1 }))
+                .BaseResponse.ErrorContainer.ErrorCode);
         Assert.Contains(other, Player.Guild.MemberRanks.Keys);
     }
 
@@ -222,15 +218,15 @@ public class GuildTests : HouseTest
     }
 
     GetGuildResponse Found(Guild papers) =>
-        Ask<GetGuildResponse>(done => Backend.CreateGuild(papers, [new() { Type = RewardType.Gold, Count = 1000 }], done));
+        Ask(Backend.CreateGuild(papers, [new() { Type = RewardType.Gold, Count = 1000 }]));
 
     List<Guild> Search(GuildSearchQuery query)
     {
         query.Limit = 30;
         query.RegionId = -1;
-        return Ask<SearchGuildsResponse>(done => Backend.SearchGuilds(query, done)).Guilds;
+        return Ask(Backend.SearchGuilds(query)).Guilds;
     }
 
     List<GuildWallMessage> Wall() =>
-        Ask<GetGuildWallResponse>(done => Backend.GetGuildWallMessages(Player.Guild!.Hash!, 50, 0, done)).Messages!;
+        Ask(Backend.GetGuildWallMessages(Player.Guild!.Hash!, 50, 0)).Messages!;
 }

@@ -30,23 +30,20 @@ public abstract class HouseTest : BackendTest
 
     protected void SignIn(string device = "test")
     {
-        var answer = Ask<BackendResponse.AuthResponse>(done =>
-            Backend.DeviceAuthenticate(new JsonObject { ["deviceId"] = device, ["utcOffset"] = 1 }, [], done));
+        var answer = Ask(Backend.DeviceAuthenticate(new JsonObject { ["deviceId"] = device, ["utcOffset"] = 1 }, []));
         Assert.False(answer.BaseResponse.HasErrors);
         Assert.Equal(LocalPlayer.LocalProfile.PlayerId, answer.UserId);
     }
 
     /// <summary>Runs frames until the answer has arrived.</summary>
-    protected static T Ask<T>(Action<Action<T>> operation) where T : class
+    protected static T Ask<T>(Task<T> asked)
     {
-        T? answer = null;
-        operation(given => answer = given);
-        for (var frame = 0; answer is null; frame++)
+        for (var frame = 0; !asked.IsCompleted; frame++)
         {
             Assert.True(frame < 100, "no answer");
             Frames();
         }
-        return answer;
+        return asked.GetAwaiter().GetResult();
     }
 
     /// <summary>The client's profile must equal that of the service.</summary>
@@ -63,7 +60,7 @@ public abstract class HouseTest : BackendTest
     /// <summary>Each recording comes to the end that the log tells of.</summary>
     protected void AssertReplaysAgree(IEnumerable<BattleSummary> battles) => Assert.All(battles, told =>
     {
-        var seen = Watch(Ask<BackendResponse.LoadBattleResponse>(done => Backend.LoadBattle(told.Id, done)));
+        var seen = Watch(Ask(Backend.LoadBattle(told.Id)));
         Assert.Equal(
             (told.AttackerStars, told.DefenderStars, told.TurnCount, told.CompleteCondition),
             (seen.AttackerStars, seen.DefenderStars, seen.TurnCount, seen.CompleteCondition));

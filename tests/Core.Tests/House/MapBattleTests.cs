@@ -16,10 +16,10 @@ public class MapBattleTests : MapTest
         PassTime(WeekOfTheGames);
         Join(level: 7);
         var camp = NearestCamp();
-        var (party, battle) = Reach(camp, AssaultOutpost);
+        var (party, battle) = Reach(camp, Backend.AssaultOutpost);
         var hero = party.HeroCards![0];
         var report = FoughtBattle.Won(battle, percent: 100, heroHealth: new() { [hero] = 100 });
-        var won = Ask<CombatCompleteResponse>(done => Backend.AssaultOutpostFinished(report, done));
+        var won = Ask(Backend.AssaultOutpostFinished(report));
         Assert.Equal(won.Rewards.Find(reward => reward.Type == RewardType.Gold)!.Count, Profile.Gold - 500);
         Assert.True(won.GetStatValue(CombatStatType.VictoryPoints) > 0);
         Assert.Equal(RaidPartyStatus.returning, Kingdom.RaidParties!.Single().Status);
@@ -28,13 +28,13 @@ public class MapBattleTests : MapTest
         AssertInStep();
 
         var gold = Profile.Gold;
-        Ask<CombatCompleteResponse>(done => Backend.AssaultOutpostFinished(report, done));
+        Ask(Backend.AssaultOutpostFinished(report));
         Assert.Equal(gold, Profile.Gold);
 
         Wait(TimeSpan.FromSeconds(party.TravelTime));
         Assert.InRange(Kingdom.CardHealth!.Single(health => health.CardId == hero).Health, 1, 100);
         Assert.Null(Send(NearestCamp()));
-        Ask<BasicResponse>(done => Backend.HealHero(hero, done));
+        Ask(Backend.HealHero(hero));
         Assert.InRange(Profile.Crowns, 0, 49);
         Assert.NotNull(Send(NearestCamp()));
         PassTime(TimeSpan.FromHours(4));
@@ -46,12 +46,11 @@ public class MapBattleTests : MapTest
     public void AHeroWhoHasRestedGoesIntoHisNextBattleRested()
     {
         Join(level: 7);
-        var (party, battle) = Reach(NearestCamp(), AssaultOutpost);
+        var (party, battle) = Reach(NearestCamp(), Backend.AssaultOutpost);
         var hero = party.HeroCards![0];
-        Ask<CombatCompleteResponse>(done =>
-            Backend.AssaultOutpostFinished(FoughtBattle.Won(battle, percent: 100, heroHealth: new() { [hero] = 1 }), done));
+        Ask(Backend.AssaultOutpostFinished(FoughtBattle.Won(battle, percent: 100, heroHealth: new() { [hero] = 1 })));
         PassTime(TimeSpan.FromDays(1));
-        Reach(NearestCamp(), AssaultOutpost);
+        Reach(NearestCamp(), Backend.AssaultOutpost);
         Assert.True(Kingdom.CardHealth!.Single(health => health.CardId == hero).Health > 100);
         AssertInStep();
     }
@@ -60,11 +59,10 @@ public class MapBattleTests : MapTest
     public void ABeatenHoldLosesHealthAndIsShielded()
     {
         Join();
-        var place = Ask<SearchForNearbyOpponentResponse>(
-            Backend.SearchForNearbyOpponent).Results[0].DefenderProfile!.KingdomMap!.FortressInfo!;
+        var place = Ask(Backend.SearchForNearbyOpponent()).Results[0].DefenderProfile!.KingdomMap!.FortressInfo!;
         var (_, battle) = Reach(place.Position, Backend.AssaultFortress);
         Assert.NotEmpty(battle.PlayerProfile!.FortressDeck!);
-        var won = Ask<CombatCompleteResponse>(done => Backend.AssaultFortressFinished(FoughtBattle.Won(battle), done));
+        var won = Ask(Backend.AssaultFortressFinished(FoughtBattle.Won(battle)));
         Assert.Equal(150, won.GetStatValue(CombatStatType.KingdomsDamage));
         Assert.InRange(won.GetStatValue(CombatStatType.Medals), 10, 26);
         Assert.Contains(won.Rewards, reward => reward.Type == RewardType.Gold);
@@ -80,11 +78,10 @@ public class MapBattleTests : MapTest
     public void AHoldFarBelowThePlayersLevelHasNothingForHim(int levelsBelow, bool pays)
     {
         Join();
-        var place = Ask<SearchForNearbyOpponentResponse>(
-            Backend.SearchForNearbyOpponent).Results[0].DefenderProfile!.KingdomMap!.FortressInfo!;
+        var place = Ask(Backend.SearchForNearbyOpponent()).Results[0].DefenderProfile!.KingdomMap!.FortressInfo!;
         var (_, battle) = Reach(place.Position, Backend.AssaultFortress);
         House.Profile!.Level = place.FortressLevel + levelsBelow;
-        var won = Ask<CombatCompleteResponse>(done => Backend.AssaultFortressFinished(FoughtBattle.Won(battle), done));
+        var won = Ask(Backend.AssaultFortressFinished(FoughtBattle.Won(battle)));
         Assert.Equal(pays, won.Rewards.Exists(reward => reward.Type == RewardType.Gold));
         Assert.Equal(pays, won.Rewards.Exists(reward => reward.Type == RewardType.Vault));
     }
@@ -93,21 +90,19 @@ public class MapBattleTests : MapTest
     public void AGameThatEndsInTheMiddleOfAnAssaultLeavesThePartyBeforeItsTarget()
     {
         Join();
-        var (party, _) = Reach(NearestCamp(), AssaultOutpost);
+        var (party, _) = Reach(NearestCamp(), Backend.AssaultOutpost);
         Assert.Equal(RaidPartyStatus.assaulting, Kingdom.RaidParties!.Single().Status);
         Restart();
         SignIn();
         Assert.Equal(RaidPartyStatus.sieging, Kingdom.RaidParties!.Single().Status);
-        Assert.NotEmpty(Ask<FindOpponentResponse>(done => Backend.AssaultOutpost(done, party.Id!)).BattleId);
+        Assert.NotEmpty(Ask(Backend.AssaultOutpost(party.Id!)).BattleId);
     }
 
-    void AssaultOutpost(Action<FindOpponentResponse> done, string party) => Backend.AssaultOutpost(done, party);
-
-    (KingdomRaidParty, FindOpponentResponse) Reach(Int2 target, Action<Action<FindOpponentResponse>, string> assault)
+    (KingdomRaidParty, FindOpponentResponse) Reach(Int2 target, Func<string, Task<FindOpponentResponse>> assault)
     {
         var party = Send(target)!;
         Wait(TimeSpan.FromSeconds(party.TravelTime));
-        var battle = Ask<FindOpponentResponse>(done => assault(done, party.Id!));
+        var battle = Ask(assault(party.Id!));
         Assert.False(battle.BaseResponse.HasErrors);
         PassTime(TimeSpan.FromMinutes(2));
         return (party, battle);

@@ -21,13 +21,13 @@ public class MapBuildingTests : MapTest
         Assert.Equal(Quarry, HexAt(first).Building!.CardId);
 
         PassTime(TimeSpan.FromHours(5));
-        Ask<BasicResponse>(done => Backend.MoveKingdomCard(Quarry, first.x, first.y, second.x, second.y, done));
+        Ask(Backend.MoveKingdomCard(Quarry, first.x, first.y, second.x, second.y));
         Assert.Null(HexAt(first).Building);
-        Ask<BasicResponse>(done => Backend.RemoveKingdomCard(second.x, second.y, done));
+        Ask(Backend.RemoveKingdomCard(second.x, second.y));
         Assert.Equal(ErrorCode.KingdommapNoCardOnHex,
-            Ask<BasicResponse>(done => Backend.RemoveKingdomCard(second.x, second.y, done)).BaseResponse.ErrorContainer.ErrorCode);
+            Ask(Backend.RemoveKingdomCard(second.x, second.y)).BaseResponse.ErrorContainer.ErrorCode);
         Place(first);
-        Ask<BasicResponse>(done => Backend.CollectFromKingdomMapHarvester(Quarry, first.x, first.y, done));
+        Ask(Backend.CollectFromKingdomMapHarvester(Quarry, first.x, first.y));
         Assert.Equal(5 * 6 * 6, Profile.Stone);
         AssertInStep();
     }
@@ -59,9 +59,9 @@ public class MapBuildingTests : MapTest
     {
         Join();
         (House.Profile!.Stone, House.Profile.KingdomMap!.FortressInfo!.FortressHealth) = (400, 900);
-        Ask<BasicResponse>(done => Backend.UpgradeKingdomMapFortress(Stone(150), done));
+        Ask(Backend.UpgradeKingdomMapFortress(Stone(150)));
         Assert.Equal((2, 1100, 250), (Hold.FortressLevel, Hold.FortressHealth, Profile.Stone));
-        var repaired = Ask<HealFortressResponse>(done => Backend.HealKingdomMapFortress(1, Hold.X, Hold.Y, 500, Stone(500), done));
+        var repaired = Ask(Backend.HealKingdomMapFortress(1, Hold.X, Hold.Y, 500, Stone(500)));
         Assert.Equal((1200, 1200, 150), (repaired.NewFortressHealth, Hold.FortressHealth, Profile.Stone));
         AssertInStep();
     }
@@ -71,13 +71,13 @@ public class MapBuildingTests : MapTest
 
     static IEnumerable<Int2> Land() => Enumerable.Range(1, HexGrid.Width * HexGrid.Height).Select(HexGrid.HexOf);
 
-    bool IsFree(Int2 hex) => Ask<ValidHexResponse>(done => Backend.ValidFortressLocation(hex.x, hex.y, done)).ValidHex;
+    bool IsFree(Int2 hex) => Ask(Backend.ValidFortressLocation(hex.x, hex.y)).ValidHex;
 
-    void Place(Int2 hex) => Ask<BasicResponse>(done => Backend.PlaceKingdomCard(Quarry, hex.x, hex.y, done));
+    void Place(Int2 hex) => Ask(Backend.PlaceKingdomCard(Quarry, hex.x, hex.y));
 
     ErrorCode? Move(Int2 hex)
     {
-        var answer = Ask<BasicResponse>(done => Backend.MoveFortress(hex.x, hex.y, Stone(500), done)).BaseResponse;
+        var answer = Ask(Backend.MoveFortress(hex.x, hex.y, Stone(500))).BaseResponse;
         return answer.HasErrors ? answer.ErrorContainer.ErrorCode : null;
     }
 }

@@ -35,16 +35,16 @@ public class MapJourneyTests : MapTest
         Join();
         var party = Send(NearestCamp())!;
         var crowns = Profile.Crowns;
-        Ask<BuyKingdomTokenResponse>(done => Backend.BuyKingdomToken(Profile.PlayerId!, party, true, 10, done));
+        Ask(Backend.BuyKingdomToken(Profile.PlayerId!, party, true, 10));
         Assert.Equal(RaidPartyStatus.sieging, Kingdom.RaidParties!.Single().Status);
         Assert.InRange(crowns - Profile.Crowns, 1, 3);
-        Ask<BasicResponse>(done => Backend.ReturnRaidParty(party.Id!, done));
+        Ask(Backend.ReturnRaidParty(party.Id!));
         Wait(TimeSpan.FromSeconds(party.TravelTime));
         Assert.Empty(Kingdom.RaidParties!);
 
         var second = Send(NearestCamp())!;
         Wait(TimeSpan.FromSeconds(30));
-        Ask<BasicResponse>(done => Backend.ReturnRaidParty(second.Id!, done));
+        Ask(Backend.ReturnRaidParty(second.Id!));
         Assert.Equal(RaidPartyStatus.returning, Kingdom.RaidParties!.Single().Status);
         Wait(TimeSpan.FromSeconds(32));
         Assert.Empty(Kingdom.RaidParties!);
@@ -68,14 +68,13 @@ public class MapJourneyTests : MapTest
     public void TheSearchFindsHoldsThatCanBeAttacked()
     {
         Join();
-        var results = Ask<SearchForNearbyOpponentResponse>(Backend.SearchForNearbyOpponent).Results;
+        var results = Ask(Backend.SearchForNearbyOpponent()).Results;
         Assert.Equal(5, results.Count);
         foreach (var result in results)
         {
             var place = result.DefenderProfile!.KingdomMap!.FortressInfo!;
             Assert.Equal(result.DefenderProfile.PlayerId, HexAt(place.Position).Building!.OwnerId);
-            var forecast = Ask<KingdomLocationQueryResponse>(done =>
-                Backend.KingdomLocationQuery(1, Hold.X, Hold.Y, place.X, place.Y, done));
+            var forecast = Ask(Backend.KingdomLocationQuery(1, Hold.X, Hold.Y, place.X, place.Y));
             Assert.Equal((result.TravelTime, result.Medals), (forecast.TravelTime!.Value, forecast.PotentialMedals!.Value));
             Assert.Equal(150, result.FortressDamage);
             Assert.NotEmpty(forecast.PlayerProfile!.FortressDeck!);

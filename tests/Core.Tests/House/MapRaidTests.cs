@@ -34,8 +34,8 @@ public class MapRaidTests : MapTest
         PassTime(TimeSpan.FromDays(days));
         Restart();
         SignIn();
-        Ask<BasicResponse>(Backend.GetPlayerKingdomMapData);
-        var raids = Ask<GetActivityLogResponse>(Backend.GetActivityLog).DefenseLog;
+        Ask(Backend.GetPlayerKingdomMapData());
+        var raids = Ask(Backend.GetActivityLog()).DefenseLog;
         Assert.Equal(3, raids.Count);
         AssertReplaysAgree(raids);
         Assert.Equal(
@@ -66,7 +66,7 @@ public class MapRaidTests : MapTest
         Join(level: 9);
         PassTime(TimeSpan.FromHours(1));
         SignIn();
-        Ask<BasicResponse>(Backend.GetPlayerKingdomMapData);
+        Ask(Backend.GetPlayerKingdomMapData());
         Assert.Empty(heard);
         for (var minute = 0; minute < 40; minute++)
         {
@@ -87,7 +87,7 @@ public class MapRaidTests : MapTest
     void LeaveWalls(int health)
     {
         House.Profile!.KingdomMap!.FortressInfo!.FortressHealth = health;
-        Ask<BasicResponse>(done => Backend.SyncCompleteProfile("test", done));
+        Ask(Backend.SyncCompleteProfile("test"));
     }
 
     void Listen(KingdomLogUpdated update) => heard.Add(update.KingdomEvent);

@@ -32,7 +32,7 @@ public class MapSeasonTests : MapTest
         Join(level: 10);
         JoinAGuild();
         var battle = Reach(Send(NearestCamp())!);
-        Ask<CombatCompleteResponse>(done => Backend.AssaultOutpostFinished(FoughtBattle.Won(battle, 100, []), done));
+        Ask(Backend.AssaultOutpostFinished(FoughtBattle.Won(battle, 100, [])));
         var board = Board(KingdomGamesLeaderboardType.Player);
         Assert.Equal(Profile.PlayerId, board.Entries.Single(entry => entry.Rank == board.ThisPlayerEntry!.Rank).PlayerId);
         Assert.True(board.ThisPlayerEntry!.VictoryPoints > 0);
@@ -43,7 +43,7 @@ public class MapSeasonTests : MapTest
         var prizes = Profile.Vaults.FindAll(vault => vault.AdditionalData?.EventType == EventType.KingdomGames);
         Assert.Equal([null, "guildPrizeData"], prizes.Select(prize => prize.AdditionalData!.PrizeDataKey).Order());
         foreach (var prize in prizes)
-            Assert.Contains(Ask<OpenVaultResponse>(done => Backend.StartOpenVault(prize.Id, done)).Rewards, IsCard);
+            Assert.Contains(Ask(Backend.StartOpenVault(prize.Id)).Rewards, IsCard);
         SignIn();
         Assert.Equal(2, Profile.Vaults.Count(vault => vault.AdditionalData?.EventType == EventType.KingdomGames));
         AssertInStep();
@@ -64,14 +64,14 @@ public class MapSeasonTests : MapTest
             var party = Send(keeper)!;
             Assert.Equal(RaidPartyStatus.sieging, party.Status);
             var battle = Reach(party);
-            Ask<CombatCompleteResponse>(done => Backend.AssaultOutpostFinished(FoughtBattle.Won(battle, 0, [], damage: 1500), done));
-            var info = Ask<GateKeeperInfo>(done => Backend.GetGateKeeperInfo(season, done));
+            Ask(Backend.AssaultOutpostFinished(FoughtBattle.Won(battle, 0, [], damage: 1500)));
+            var info = Ask(Backend.GetGateKeeperInfo(season));
             Assert.Equal((1500 * raid, raid), (info.Damage, info.RaidCount));
             Assert.Equal(info.GuildDamageDone!.Value, Profile.Guild!.GateKeeper1!.Damage, tolerance: 100);
         }
         Assert.Null(Send(keeper));
         Assert.Equal([0, 1], Profile.Vaults.Where(vault => vault.Tier == 15).Select(vault => vault.PlayerLeagueLevel));
-        var board = Ask<BossLeaderBoard>(done => Backend.GetGateKeeperLeaderboard(season, done));
+        var board = Ask(Backend.GetGateKeeperLeaderboard(season));
         Assert.Equal(7500, board.GateKeeperThisPlayerWithinGuildAll.Single(entry => entry.PlayerId == Profile.PlayerId).DamageDone);
         Assert.Contains(board.GateKeeperThisPlayerGuildNeighbors, entry => entry.Hash == Profile.Guild!.Hash);
 
@@ -80,7 +80,7 @@ public class MapSeasonTests : MapTest
         var prize = Profile.Vaults.Single(vault => vault.AdditionalData?.EventType == EventType.GateKeeper1);
         var special = SeasonRecord(SeasonPlacement.Previous).GuildPrizeData![0].UniqueCards[0].CardId;
         Assert.Contains(
-            Ask<OpenVaultResponse>(done => Backend.StartOpenVault(prize.Id, done)).Rewards,
+            Ask(Backend.StartOpenVault(prize.Id)).Rewards,
             reward => IsCard(reward) && reward.TypeId == special);
         AssertInStep();
     }
@@ -117,20 +117,20 @@ public class MapSeasonTests : MapTest
     }
 
     KingdomMapLeaderboardEntriesResponse Board(KingdomGamesLeaderboardType type) =>
-        Ask<KingdomMapLeaderboardEntriesResponse>(done => Backend.GetKingdomGamesLeaderboardEntries(type, done));
+        Ask(Backend.GetKingdomGamesLeaderboardEntries(type));
 
     void JoinAGuild()
     {
         var query = new GuildSearchQuery { JoinMethod = "auto", MaxMembers = 25, Limit = 30, RegionId = -1 };
-        var guild = Ask<SearchGuildsResponse>(done => Backend.SearchGuilds(query, done)).Guilds[0];
-        Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done));
+        var guild = Ask(Backend.SearchGuilds(query)).Guilds[0];
+        Ask(Backend.JoinGuild(guild.Hash!));
         Assert.NotNull(Profile.Guild);
     }
 
     FindOpponentResponse Reach(KingdomRaidParty party)
     {
         Wait(TimeSpan.FromSeconds(party.TravelTime));
-        var battle = Ask<FindOpponentResponse>(done => Backend.AssaultOutpost(done, party.Id!));
+        var battle = Ask(Backend.AssaultOutpost(party.Id!));
         Assert.NotEmpty(battle.BattleId);
         PassTime(TimeSpan.FromMinutes(2));
         return battle;

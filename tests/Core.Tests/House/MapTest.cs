@@ -18,27 +18,20 @@ public abstract class MapTest : HouseTest
     {
         SignIn();
         House.Profile!.Level = level;
-        Ask<BasicResponse>(Backend.JoinKingdomMap);
+        Ask(Backend.JoinKingdomMap());
     }
 
     protected List<MapData> MapOf(int x1, int y1, int x2, int y2) =>
-        Ask<GetKingdomMapDataResponse>(done => Backend.GetKingdomMapData(1, x1, y1, x2, y2, done)).MapDataRoot!.MapData;
+        Ask(Backend.GetKingdomMapData(1, x1, y1, x2, y2)).MapDataRoot!.MapData;
 
     protected MapHexData HexAt(Int2 hex) => MapOf(hex.x, hex.y, hex.x, hex.y).Single().H.Find(found => found.Id == HexGrid.IdOf(hex))!;
 
-    protected Int2 NearestCamp() => Ask<SearchForNearbyOutpostResponse>(Backend.SearchForNearbyOutpost).OutpostPosition;
+    protected Int2 NearestCamp() => Ask(Backend.SearchForNearbyOutpost()).OutpostPosition;
 
     protected KingdomRaidParty? Send(Int2 target, params int[] cards)
     {
-        var id = "";
-        Ask<BasicResponse>(done => Backend.SendRaidParty(
-            (answer, sent) =>
-            {
-                id = sent;
-                done(answer);
-            },
-            Profile.PlayerId!, cards.Length == 0 ? Deck : cards, target.x, target.y, false, []));
-        return Profile.GetKingdomRaidParty(id);
+        var sent = Ask(Backend.SendRaidParty(Profile.PlayerId!, cards.Length == 0 ? Deck : cards, target.x, target.y, false, []));
+        return Profile.GetKingdomRaidParty(sent.RaidParty?.Id ?? "");
     }
 
     /// <summary>Lets the service notice that time has passed.</summary>

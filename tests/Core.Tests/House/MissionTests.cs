@@ -32,7 +32,7 @@ public class MissionTests : HouseTest
 
         var yesterday = Profile.MissionsPlus.Select(mission => mission.InternalId).ToList();
         PassTime(TimeSpan.FromDays(1));
-        Ask<BaseResponseData>(Backend.GetChallengeStatus);
+        Ask(Backend.GetChallengeStatus());
         Assert.Equal(7, Profile.MissionsPlus.Count);
         Assert.Empty(yesterday.Intersect(Profile.MissionsPlus.Select(mission => mission.InternalId)));
         AssertInStep();
@@ -43,13 +43,13 @@ public class MissionTests : HouseTest
     {
         SignInAtLevel(6);
         var (crowns, old) = (Profile.Crowns, Profile.MissionsPlus[0]);
-        Ask<BasicResponse>(done => Backend.RerollMission(old.InternalId, done));
+        Ask(Backend.RerollMission(old.InternalId));
         Assert.Equal(7, Profile.MissionsPlus.Select(mission => mission.MissionId).Distinct().Count());
         Assert.DoesNotContain(Profile.MissionsPlus, mission => mission.MissionId == old.MissionId);
         Assert.InRange(crowns - Profile.Crowns, 1, 8);
 
         crowns = Profile.Crowns;
-        Ask<BasicResponse>(done => Backend.RerollMission(Mission(TeaBreak).InternalId, done));
+        Ask(Backend.RerollMission(Mission(TeaBreak).InternalId));
         Assert.Equal((crowns, 7), (Profile.Crowns, Profile.MissionsPlus.Count));
         AssertInStep();
     }
@@ -89,7 +89,7 @@ public class MissionTests : HouseTest
         AssertInStep();
 
         List<Reward> Hold(int portal) =>
-            Ask<DefensiveCombatCompleteResponse>(done => Backend.GoddessChallengeComplete(portal, done)).Rewards;
+            Ask(Backend.GoddessChallengeComplete(portal)).Rewards;
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public class MissionTests : HouseTest
         SignInAtLevel(6);
         var today = Profile.ChallengeRefreshTs;
         PassTime(BackendManager.ServerTimestampToDateTime(today) - BackendManager.UtcNowServerAdjusted - TimeSpan.FromMinutes(1));
-        Ask<FindOpponentResponse>(Backend.FindOpponent);
+        Ask(Backend.FindOpponent());
         PassTime(TimeSpan.FromMinutes(2));
         Frames(3);
         Assert.Equal(today, Profile.ChallengeRefreshTs);
@@ -113,19 +113,19 @@ public class MissionTests : HouseTest
     {
         SignIn();
         House.Profile!.Level = level;
-        Ask<BasicResponse>(done => Backend.SyncCompleteProfile("test", done));
+        Ask(Backend.SyncCompleteProfile("test"));
         AssertInStep();
     }
 
     static PlusMission Mission(int id) => Profile.MissionsPlus.Find(mission => mission.MissionId == id)!;
 
-    List<Reward> Collect(int id) => Ask<OpenVaultResponse>(done => Backend.CollectMission(Mission(id).InternalId, done)).Rewards;
+    List<Reward> Collect(int id) => Ask(Backend.CollectMission(Mission(id).InternalId)).Rewards;
 
     void OpenTheFreeVault() => Open(Profile.Vaults.First(vault => vault.State == VaultState.Unlocked));
 
     void Open(Vault vault)
     {
-        Ask<OpenVaultResponse>(done => Backend.StartOpenVault(vault.Id, done));
-        Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(vault.Id, false, [], done));
+        Ask(Backend.StartOpenVault(vault.Id));
+        Ask(Backend.CompleteOpenVault(vault.Id, false, []));
     }
 }

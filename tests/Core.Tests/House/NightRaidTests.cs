@@ -14,7 +14,7 @@ public class NightRaidTests : HouseTest
     {
         SignIn();
         House.Profile!.Level = 5;
-        Ask<BasicResponse>(done => Backend.SyncCompleteProfile("test", done));
+        Ask(Backend.SyncCompleteProfile("test"));
         var gold = Profile.Gold;
 
         PassTime(TimeSpan.FromHours(20));
@@ -36,15 +36,15 @@ public class NightRaidTests : HouseTest
         var opponent = Avenge(lost);
         Assert.Equal(lost.Attacker!.PlayerId, opponent.PlayerProfile!.PlayerId);
         PassTime(TimeSpan.FromMinutes(2));
-        Assert.NotEmpty(Ask<CombatCompleteResponse>(done => Backend.CombatComplete(FoughtBattle.Won(opponent), done)).Rewards);
+        Assert.NotEmpty(Ask(Backend.CombatComplete(FoughtBattle.Won(opponent))).Rewards);
         Assert.Equal(ErrorCode.RevengeAttackAlreadyDone, Avenge(lost).BaseResponse.ErrorContainer.ErrorCode);
         Assert.False(Raids().Find(raid => raid.Id == lost.Id)!.Revengeable);
 
-        var raider = Ask<GetAnyPlayerProfileResponse>(done => Backend.GetAnyPlayerProfile(lost.Attacker.PlayerId!, done)).PlayerProfile!;
+        var raider = Ask(Backend.GetAnyPlayerProfile(lost.Attacker.PlayerId!)).PlayerProfile!;
         Assert.Equal(lost.Attacker.PlayerName, raider.PlayerName);
         Assert.NotEmpty(raider.FortressDeck!);
     }
 
-    List<BattleSummary> Raids() => Ask<GetActivityLogResponse>(Backend.GetActivityLog).DefenseLog;
-    FindOpponentResponse Avenge(BattleSummary raid) => Ask<FindOpponentResponse>(done => Backend.RevengeAttack(raid.Id, done));
+    List<BattleSummary> Raids() => Ask(Backend.GetActivityLog()).DefenseLog;
+    FindOpponentResponse Avenge(BattleSummary raid) => Ask(Backend.RevengeAttack(raid.Id));
 }

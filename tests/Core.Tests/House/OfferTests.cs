@@ -19,7 +19,7 @@ public class OfferTests : HouseTest
         PassTime(TimeSpan.FromHours(1));
         Assert.Null(Decide(-1));
 
-        Assert.NotEmpty(Ask<PurchaseWithSoftCurrencyResponse>(done => Backend.PurchaseWithSoftCurrency(offer, done)).Rewards);
+        Assert.NotEmpty(Ask(Backend.PurchaseWithSoftCurrency(offer)).Rewards);
         Assert.DoesNotContain(offer, OnSale());
         AssertInStep();
         PassTime(TimeSpan.FromDays(2));
@@ -44,7 +44,7 @@ public class OfferTests : HouseTest
     }
 
     IEnumerable<string> OnSale() =>
-        Ask<GetProductListResponse>(done => Backend.GetProductList(done, null, true)).SoftCurrencyProducts
+        Ask(Backend.GetProductList(null, true)).SoftCurrencyProducts
             .Select(product => product.ProductId!);
 
     static string? Decide(int outcome) => Decide(
@@ -55,8 +55,9 @@ public class OfferTests : HouseTest
     static string? Decide(string decisionPoint, object parameters, string decided)
     {
         var data = new { decisionPoint, parameters };
-        var answer = Ask<ServiceAnswer>(done => GameSparksHostObject.Instance.Send(
-            ServiceRequest.Event("EngagementDecision", new { data }), RequestTimeout.Short, done));
-        return answer.ScriptData?.Member("parameters")?.Member(decided)?.GetString();
+        var answered = new TaskCompletionSource<ServiceAnswer>();
+        GameSparksHostObject.Instance.Send(
+            ServiceRequest.Event("EngagementDecision", new { data }), RequestTimeout.Short, answered.SetResult);
+        return Ask(answered.Task).ScriptData?.Member("parameters")?.Member(decided)?.GetString();
     }
 }

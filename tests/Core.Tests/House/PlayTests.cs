@@ -37,7 +37,7 @@ public class PlayTests : HouseTest
         const int marda = 71001;
         var now = BackendManager.UtcNowServerAdjustedTs;
         House.Profile!.KingdomMap!.CardHealth = [new() { CardId = marda, Health = 1, LastUpdateTs = now }];
-        Ask<BasicResponse>(done => Backend.SyncCompleteProfile("test", done));
+        Ask(Backend.SyncCompleteProfile("test"));
         var hero = LocalPlayer.LocalProfile.GetPlayerCard(marda)!;
         var before = KingdomsCoreHelper.GetHeroHealth(hero).EndTime;
         Assert.False(Watch($"{marda}", AdActions.healthSpeedUp));
@@ -46,10 +46,15 @@ public class PlayTests : HouseTest
     }
 
     /// <returns>Whether the service has refused the reward.</returns>
-    bool Watch(string target, AdActions action = AdActions.vaultSpeedUp) => Ask<BasicResponse>(done =>
-        Backend.SpendAdAction(action.ToString(), target, answer =>
+    bool Watch(string target, AdActions action = AdActions.vaultSpeedUp)
+    {
+        return Ask(Spend()).HasErrors;
+
+        async Task<BaseResponseData> Spend()
         {
-            answer.BaseResponse.ErrorsHandled = true;
-            done(answer);
-        })).BaseResponse.HasErrors;
+            var state = (await Backend.SpendAdAction(action.ToString(), target)).BaseResponse;
+            state.ErrorsHandled = true;
+            return state;
+        }
+    }
 }

@@ -48,7 +48,7 @@ public class TourTests : HouseTest
         House.Profile!.Level = 6;
         WinARaid();
         Assert.Empty(Group().Entries);
-        Ask<BasicResponse>(done => Backend.ChangeFeatureStatus("seasons", true, done));
+        Ask(Backend.ChangeFeatureStatus("seasons", true));
         for (var raid = 0; raid < 12; raid++) WinARaid();
         var group = Group();
         Assert.Equal((50, 1, 0), (group.TotalEntriesCount, group.ThisPlayerEntry!.Rank, group.ThisPlayerEntry.Title));
@@ -67,14 +67,14 @@ public class TourTests : HouseTest
         var prize = Assert.Single(Profile.Vaults, vault => vault.Type == VaultType.League);
         Assert.Equal(Profile.SeasonTourBracket.SeasonId, prize.AdditionalData!.SeasonId);
         Assert.Equal(prize.AdditionalData.Rank <= 10 ? 1 : 0, Profile.SeasonTourBracket.Title);
-        var inside = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(prize.Id, done)).Rewards;
-        Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(prize.Id, false, [], done));
+        var inside = Ask(Backend.StartOpenVault(prize.Id)).Rewards;
+        Ask(Backend.CompleteOpenVault(prize.Id, false, []));
         Assert.Contains(inside, reward => reward.Type == RewardType.Card);
         Assert.Empty(Group().Entries);
         AssertInStep();
 
         LeaderboardEntriesResponse Group() =>
-            Ask<LeaderboardEntriesResponse>(done => Backend.GetLeaderboardEntries(LeaderboardType.Bracket, -1, "", done));
+            Ask(Backend.GetLeaderboardEntries(LeaderboardType.Bracket, -1, ""));
     }
 
     [Theory]
@@ -94,8 +94,8 @@ public class TourTests : HouseTest
 
     void WinARaid()
     {
-        var opponent = Ask<FindOpponentResponse>(Backend.FindOpponent);
+        var opponent = Ask(Backend.FindOpponent());
         PassTime(TimeSpan.FromMinutes(2));
-        Ask<CombatCompleteResponse>(done => Backend.CombatComplete(FoughtBattle.Won(opponent), done));
+        Ask(Backend.CombatComplete(FoughtBattle.Won(opponent)));
     }
 }

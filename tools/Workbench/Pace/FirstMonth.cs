@@ -88,7 +88,7 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
     void Visit()
     {
         Client.SignIn();
-        var log = Client.Ask<GetActivityLogResponse>("GetActivityLog", (backend, done) => backend.GetActivityLog(done)).DefenseLog;
+        var log = Client.Ask("GetActivityLog", backend => backend.GetActivityLog()).DefenseLog;
         nights.AddRange(log.Where(raid => raid.CompletedTs > seen));
         seen = log.Select(raid => raid.CompletedTs).DefaultIfEmpty(seen).Max();
         TakeDailyGifts();
@@ -106,7 +106,7 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
         for (var raid = 0; raid < habits.RaidsAVisit && Profile.Level >= Tuning.Unlocks.Raids; raid++)
         {
             cellarFull |= IsCellarFull();
-            if (Fight((backend, found) => backend.FindOpponent(found), habits.Door) is { } fought) raids.Add(fought);
+            if (Fight(backend => backend.FindOpponent(), habits.Door) is { } fought) raids.Add(fought);
             OpenVaults();
             UpgradeCards();
         }
@@ -122,7 +122,7 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
     bool TriesNextCampaignLevel() =>
         NextCampaignLevel() is var (chapter, level)
         && IsOpen(chapter, level)
-        && Fight((backend, found) => backend.FindCampaignOpponent(chapter, level, found), habits.Door) is not null;
+        && Fight(backend => backend.FindCampaignOpponent(chapter, level), habits.Door) is not null;
 
     static bool IsOpen(int chapterId, int levelId)
     {
@@ -146,17 +146,17 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
     {
         if (Profile.Guild is null)
         {
-            var guilds = Client.Ask<SearchGuildsResponse>("SearchGuilds", (backend, done) =>
-                backend.SearchGuilds(new() { JoinMethod = "auto", MaxMembers = 25, RegionId = -1, Limit = 1 }, done)).Guilds;
-            Client.Ask<GetGuildResponse>("JoinGuild", (backend, done) => backend.JoinGuild(guilds[0].Hash!, done));
+            var guilds = Client.Ask("SearchGuilds", backend =>
+                backend.SearchGuilds(new() { JoinMethod = "auto", MaxMembers = 25, RegionId = -1, Limit = 1 })).Guilds;
+            Client.Ask("JoinGuild", backend => backend.JoinGuild(guilds[0].Hash!));
         }
-        Client.Ask<GetGuildResponse>("GetMyGuildInfo", (backend, done) => backend.GetMyGuildInfo(Profile.Guild!.Hash!, done));
+        Client.Ask("GetMyGuildInfo", backend => backend.GetMyGuildInfo(Profile.Guild!.Hash!));
         foreach (var card in Profile.PlayerCards.ExceptBy(CardsInUse(), card => card.CardId).ToArray())
         {
             var count = Math.Min(card.Count, GuildUtilities.PointsRemainingToDonate / GuildUtilities.DonationPoints(card));
             if (count == 0 || card.CardType == CardType.Ability || card.Rarity > CardRarity.Rare || !IsShortOfGold()) continue;
-            Client.Ask<GetGuildResponse>("DonateToGuildVault", (backend, done) =>
-                backend.DonateToGuildVault(Profile.Guild!.Hash!, card.CardId, count, done));
+            Client.Ask("DonateToGuildVault", backend =>
+                backend.DonateToGuildVault(Profile.Guild!.Hash!, card.CardId, count));
         }
     }
 

@@ -34,14 +34,14 @@ sealed class FirstDays(ServiceClient client, int seed) : SimulatedPlayer(client,
     {
         Client.SignIn();
         TakeRevenge();
-        Client.Ask<GetProductListResponse>("GetProductList", (backend, done) => backend.GetProductList(done, null, true));
+        Client.Ask("GetProductList", backend => backend.GetProductList(null, true));
         Do("daily gifts", TakeDailyGifts() ? 1 : 0);
         Harvest();
         Do("vaults opened", OpenVaults());
         JoinTours();
         if (NextCampaignLevel() is var (chapter, level))
-            Fight("campaign levels", (backend, found) => backend.FindCampaignOpponent(chapter, level, found));
-        for (var raid = 0; raid < RaidsAVisit; raid++) Fight("raids", (backend, found) => backend.FindOpponent(found));
+            Fight("campaign levels", backend => backend.FindCampaignOpponent(chapter, level));
+        for (var raid = 0; raid < RaidsAVisit; raid++) Fight("raids", backend => backend.FindOpponent());
         Do("vaults opened", OpenVaults());
         UpgradeCards();
         if (Defend() is { } held)
@@ -66,18 +66,18 @@ sealed class FirstDays(ServiceClient client, int seed) : SimulatedPlayer(client,
         SaveFortress(Profile.Fortress!.RawData!);
         if (Profile.Crowns > 60)
         {
-            Client.Ask<PurchaseWithSoftCurrencyResponse>("Purchase", (backend, done) =>
-                backend.PurchaseWithSoftCurrency("a-pot-of-gold", done));
+            Client.Ask("Purchase", backend =>
+                backend.PurchaseWithSoftCurrency("a-pot-of-gold"));
         }
     }
 
     void TakeRevenge()
     {
-        var raids = Client.Ask<GetActivityLogResponse>("GetActivityLog", (backend, done) => backend.GetActivityLog(done)).DefenseLog;
-        if (raids.Find(raid => raid.Revengeable) is { } raid) Fight("revenges", (backend, found) => backend.RevengeAttack(raid.Id, found));
+        var raids = Client.Ask("GetActivityLog", backend => backend.GetActivityLog()).DefenseLog;
+        if (raids.Find(raid => raid.Revengeable) is { } raid) Fight("revenges", backend => backend.RevengeAttack(raid.Id));
     }
 
-    void Fight(string kind, Action<IBackendCommunicator, Action<FindOpponentResponse>> find)
+    void Fight(string kind, Func<IBackendCommunicator, Task<FindOpponentResponse>> find)
     {
         if (Fight(find) is not { } battle) return;
         Do(kind, 1);
@@ -103,8 +103,8 @@ sealed class FirstDays(ServiceClient client, int seed) : SimulatedPlayer(client,
     string Describe(int day)
     {
         var profile = Profile;
-        var group = Client.Ask<LeaderboardEntriesResponse>("Leaderboard", (backend, done) =>
-            backend.GetLeaderboardEntries(LeaderboardType.Bracket, -1, "", done));
+        var group = Client.Ask("Leaderboard", backend =>
+            backend.GetLeaderboardEntries(LeaderboardType.Bracket, -1, ""));
         var deeds = string.Join(", ", done.Select(entry => $"{entry.Value} {entry.Key}"));
         return $"day {day}: level {profile.Level}, {profile.Gold} gold, {profile.Crystals} crystals, {profile.Crowns} crowns, "
             + $"{profile.Medals} medals, "

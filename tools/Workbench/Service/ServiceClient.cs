@@ -62,8 +62,8 @@ sealed class ServiceClient : IDisposable
     public void SignIn()
     {
         LocalPlayer.Instance!.Profile = null;
-        Ask<BackendResponse.AuthResponse>("SignIn", (backend, done) =>
-            backend.DeviceAuthenticate(Device(), [], done));
+        Ask("SignIn", backend =>
+            backend.DeviceAuthenticate(Device(), []));
     }
 
     public static JsonObject Device() => new() { ["deviceId"] = "workbench", ["utcOffset"] = 0, ["lcid"] = "en-us" };
@@ -78,12 +78,11 @@ sealed class ServiceClient : IDisposable
         }
     }
 
-    public T Ask<T>(string name, Action<IBackendCommunicator, Action<T>> operation) where T : class
+    public T Ask<T>(string name, Func<IBackendCommunicator, Task<T>> operation)
     {
         Heard?.Invoke(name, false);
-        T? answer = null;
-        operation(Backend, given => answer = given);
-        for (var frame = 0; answer is null || Backend.RequestsPending; frame++)
+        var asked = operation(Backend);
+        for (var frame = 0; !asked.IsCompleted || Backend.RequestsPending; frame++)
         {
             if (frame == MostFrames) throw new InvalidOperationException($"{name} was never answered");
             GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.Update, 1 / 30f);
@@ -95,7 +94,7 @@ sealed class ServiceClient : IDisposable
         if (Differences().ToList() is { Count: > 0 } differences)
             throw new InvalidOperationException($"After {name} the client is out of step:\n{string.Join('\n', differences)}");
         Heard?.Invoke(name, true);
-        return answer;
+        return asked.GetAwaiter().GetResult();
     }
 
     IEnumerable<string> Differences() => ProfileComparison.Differences(House.Profile!, Profile);

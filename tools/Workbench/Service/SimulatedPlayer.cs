@@ -16,22 +16,22 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
     protected static PlayerProfile Profile => ServiceClient.Profile;
 
     protected bool TakeDailyGifts() =>
-        client.Ask<GetDailyBonusResponse>("GetDailyBonus", (backend, done) => backend.GetDailyBonus(done)).Rewards.Count > 0;
+        client.Ask("GetDailyBonus", backend => backend.GetDailyBonus()).Rewards.Count > 0;
 
     protected void JoinTours()
     {
         if (Profile is { WeeklyTourUnlocked: true, JoinsTours: false })
-            client.Ask<BasicResponse>("FeatureStatus", (backend, done) => backend.ChangeFeatureStatus("seasons", true, done));
+            client.Ask("FeatureStatus", backend => backend.ChangeFeatureStatus("seasons", true));
     }
 
     protected void Harvest()
     {
         foreach (var harvester in Profile.Harvesters.ToArray())
-            client.Ask<BasicResponse>("CollectFromHarvester", (backend, done) => backend.CollectFromHarvester(harvester.RoomId, done));
+            client.Ask("CollectFromHarvester", backend => backend.CollectFromHarvester(harvester.RoomId));
     }
 
     protected void SaveFortress(string layout) =>
-        client.Ask<BasicResponse>("SaveFortress", (backend, done) => backend.SaveFortress(Profile.PlayerName!, layout, done));
+        client.Ask("SaveFortress", backend => backend.SaveFortress(Profile.PlayerName!, layout));
 
     /// <summary>The first level of the campaign that he hasn't won.</summary>
     protected static (int ChapterId, int LevelId)? NextCampaignLevel()
@@ -49,17 +49,17 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
         return null;
     }
 
-    protected FoughtBattle? Fight(Action<IBackendCommunicator, Action<FindOpponentResponse>> find, int? door = null)
+    protected FoughtBattle? Fight(Func<IBackendCommunicator, Task<FindOpponentResponse>> find, int? door = null)
     {
         var opponent = client.Ask("FindOpponent", find);
         if (opponent.PlayerProfile is null) return null;
         var battle = FoughtBattle.Fight(opponent, Profile, door);
         AttackingPlayer.SetInstance(LocalPlayer.Instance);
-        client.Ask<CombatCompleteResponse>("CombatComplete", (backend, done) => backend.CombatComplete(battle, done));
+        client.Ask("CombatComplete", backend => backend.CombatComplete(battle));
         client.Rest();
         // a raid may have cost him his place on the map meanwhile
         if (Profile.KingdomMap is { FortressInfo: null })
-            client.Ask<BasicResponse>("GetPlayerKingdomMapData", (backend, done) => backend.GetPlayerKingdomMapData(done));
+            client.Ask("GetPlayerKingdomMapData", backend => backend.GetPlayerKingdomMapData());
         return battle;
     }
 
@@ -70,7 +70,7 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
         if (Profile.ActiveChallenge == 0 || held > 1) return null;
         var (isHeld, portal) = FoughtBattle.Defend(Profile, held, Random.Next());
         if (!isHeld || Profile.HasHeldPortal(portal)) return isHeld;
-        client.Ask<DefensiveCombatCompleteResponse>("ChallengeComplete", (backend, done) => backend.GoddessChallengeComplete(portal, done));
+        client.Ask("ChallengeComplete", backend => backend.GoddessChallengeComplete(portal));
         return true;
     }
 
@@ -78,7 +78,7 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
     {
         var done = Profile.MissionsPlus.Where(mission => mission is { Completed: true, Collected: false }).ToArray();
         foreach (var mission in done)
-            client.Ask<OpenVaultResponse>("CollectMission", (backend, done) => backend.CollectMission(mission.InternalId, done));
+            client.Ask("CollectMission", backend => backend.CollectMission(mission.InternalId));
         return done.Length;
     }
 
@@ -91,23 +91,23 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
             if (vault.State == VaultState.Locked
                 && !Profile.Vaults.Exists(other => other.Type == VaultType.Raid && other.State == VaultState.Unlocking))
             {
-                client.Ask<BasicResponse>("StartUnlockingVault", (backend, done) => backend.StartUnlockingVault(vault.Id, done));
+                client.Ask("StartUnlockingVault", backend => backend.StartUnlockingVault(vault.Id));
             }
             var ready = vault.State is VaultState.Unlocked or VaultState.Opened
                 || vault.State == VaultState.Unlocking && vault.ExpirationTimestamp <= BackendManager.UtcNowServerAdjustedTs;
             if (!ready && vault.State == VaultState.Unlocking && PaysForHaste())
             {
-                client.Ask<BasicResponse>("EarlyUnlockVault", (backend, done) => backend.EarlyUnlockVault(vault.Id, done));
+                client.Ask("EarlyUnlockVault", backend => backend.EarlyUnlockVault(vault.Id));
                 ready = Profile.Vaults.Exists(known => known.Id == vault.Id && known.State == VaultState.Unlocked);
             }
             if (!ready) continue;
-            client.Ask<OpenVaultResponse>("StartOpenVault", (backend, done) => backend.StartOpenVault(vault.Id, done));
+            client.Ask("StartOpenVault", backend => backend.StartOpenVault(vault.Id));
             var rules = VaultRewardProgressionDataFacade.Instance;
             var price = rules.GetIndex(vault.Tier, vault.PlayerLeagueLevel) is >= 0 and var offer ? rules.GetJuiceCost(offer) : 0;
             var takesMore = price > 0 && PaysForMore(price);
             var costs = Profile.CalculateExpectedCosts(RewardType.Crystals, takesMore ? price : 0);
-            client.Ask<OpenVaultResponse>("CompleteOpenVault", (backend, done) =>
-                backend.CompleteOpenVault(vault.Id, takesMore, costs, done));
+            client.Ask("CompleteOpenVault", backend =>
+                backend.CompleteOpenVault(vault.Id, takesMore, costs));
             opened++;
         }
         return opened;
@@ -123,27 +123,27 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
         var costs = CardUtilities.GetUpgradeCost(card) is var (currency, price)
             ? Profile.CalculateExpectedCosts((RewardType)currency, price)
             : [];
-        client.Ask<BasicResponse>("UpgradeCard", (backend, done) => backend.UpgradeCard(card.CardId, costs, done));
+        client.Ask("UpgradeCard", backend => backend.UpgradeCard(card.CardId, costs));
     }
 
     /// <summary>Looks around his place on the kingdom map, gathers what his building there has brought, or builds it.</summary>
     protected (int Harvests, int Buildings) TendTheMap()
     {
-        client.Ask<BasicResponse>("JoinKingdomMap", (backend, done) => backend.JoinKingdomMap(done));
-        client.Ask<BasicResponse>("GetPlayerKingdomMapData", (backend, done) => backend.GetPlayerKingdomMapData(done));
+        client.Ask("JoinKingdomMap", backend => backend.JoinKingdomMap());
+        client.Ask("GetPlayerKingdomMapData", backend => backend.GetPlayerKingdomMapData());
         var (hold, around) = (Profile.KingdomMap!.FortressInfo!, 12);
-        client.Ask<GetKingdomMapDataResponse>("GetMapData", (backend, done) =>
-            backend.GetKingdomMapData(1, hold.X - around, hold.Y - around, hold.X + around, hold.Y + around, done));
+        client.Ask("GetMapData", backend =>
+            backend.GetKingdomMapData(1, hold.X - around, hold.Y - around, hold.X + around, hold.Y + around));
         var harvested = hold.KingdomCardsPlaced.Where(placed => placed.Harvester is not null).ToArray();
         foreach (var placed in harvested)
         {
-            client.Ask<BasicResponse>("CollectFromMap", (backend, done) =>
-                backend.CollectFromKingdomMapHarvester(placed.CardId, hold.X + placed.Hex!.X, hold.Y + placed.Hex.Y, done));
+            client.Ask("CollectFromMap", backend =>
+                backend.CollectFromKingdomMapHarvester(placed.CardId, hold.X + placed.Hex!.X, hold.Y + placed.Hex.Y));
         }
         if (hold.KingdomCardsPlaced.Count > 0) return (harvested.Length, 0);
         var building = Profile.PlayerCards.First(card => card.CardType == CardType.Kingdom);
-        client.Ask<BasicResponse>("PlaceKingdomCard", (backend, done) =>
-            backend.PlaceKingdomCard(building.CardId, hold.X, hold.Y + 2, done));
+        client.Ask("PlaceKingdomCard", backend =>
+            backend.PlaceKingdomCard(building.CardId, hold.X, hold.Y + 2));
         return (harvested.Length, 1);
     }
 
@@ -160,11 +160,7 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
             client.Rest();
         }
         if (Profile.GetKingdomRaidParty(id)?.Status != RaidPartyStatus.sieging) return null;
-        var opponent = client.Ask<FindOpponentResponse>("Assault", (backend, done) =>
-        {
-            if (hold) backend.AssaultFortress(done, id);
-            else backend.AssaultOutpost(done, id);
-        });
+        var opponent = client.Ask("Assault", backend => hold ? backend.AssaultFortress(id) : backend.AssaultOutpost(id));
         var battle = FoughtBattle.Fight(opponent, Profile, target: new()
         {
             AttackType = hold ? KingdomBattleInfo.KingdomAttackType.Fortress : KingdomBattleInfo.KingdomAttackType.Camp,
@@ -173,11 +169,8 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
             RaidPartyId = id,
         });
         AttackingPlayer.SetInstance(LocalPlayer.Instance);
-        client.Ask<CombatCompleteResponse>("AssaultFinished", (backend, done) =>
-        {
-            if (hold) backend.AssaultFortressFinished(battle, done);
-            else backend.AssaultOutpostFinished(battle, done);
-        });
+        client.Ask("AssaultFinished", backend =>
+            hold ? backend.AssaultFortressFinished(battle) : backend.AssaultOutpostFinished(battle));
         client.Rest();
         return hold ? battle.IsWon : battle.ObjectivesDestroyed == battle.ObjectivesPossible;
     }
@@ -189,21 +182,15 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
         if (party.Exists(card => card.CardType == CardType.Hero && KingdomsCoreHelper.GetHeroHealth(card).CurrentHealthPercentage < needed))
             return null;
         var target = hold
-            ? client.Ask<SearchForNearbyOpponentResponse>("SearchForOpponent", (backend, done) => backend.SearchForNearbyOpponent(done))
+            ? client.Ask("SearchForOpponent", backend => backend.SearchForNearbyOpponent())
                 .Results[0].DefenderProfile!.KingdomMap!.FortressInfo!.Position
-            : client.Ask<SearchForNearbyOutpostResponse>("SearchForNearbyOutpost", (backend, done) => backend.SearchForNearbyOutpost(done))
+            : client.Ask("SearchForNearbyOutpost", backend => backend.SearchForNearbyOutpost())
                 .OutpostPosition;
         Profile.KingdomRaidParty = [new() { Cards = [.. party] }];
-        client.Ask<BasicResponse>("UpdateKingdomRaidParty", (backend, done) =>
-            backend.UpdateKingdomRaidParty(0, Profile.KingdomRaidParty[0], true, done));
-        var id = "";
-        client.Ask<BasicResponse>("SendRaidParty", (backend, done) => backend.SendRaidParty(
-            (answer, sent) =>
-            {
-                id = sent;
-                done(answer);
-            },
-            Profile.PlayerId!, [.. party.Select(card => card.CardId)], target.x, target.y, false, []));
-        return Profile.GetKingdomRaidParty(id);
+        client.Ask("UpdateKingdomRaidParty", backend =>
+            backend.UpdateKingdomRaidParty(0, Profile.KingdomRaidParty[0], true));
+        var sent = client.Ask("SendRaidParty", backend =>
+            backend.SendRaidParty(Profile.PlayerId!, [.. party.Select(card => card.CardId)], target.x, target.y, false, []));
+        return Profile.GetKingdomRaidParty(sent.RaidParty?.Id ?? "");
     }
 }

@@ -41,7 +41,7 @@ public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsSt
         else ReportBattle();
     }
 
-    void ReportBattle()
+    async void ReportBattle()
     {
         var report = Report(withReplay: true);
         var described = new BattleComplete.EventParams(report, attacker, defender, new())
@@ -55,22 +55,19 @@ public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsSt
             IsRevengeBattle = battle.RevengeBattleId != "",
             FlagRepeat = battle.IsCampaign && HasResultOfThisLevel(),
         };
-        BackendManager.Instance!.Communicator!.CombatComplete(report, answer =>
-        {
-            if (answer.BaseResponse.HasErrors) return;
-            Receive(answer);
-            BattleComplete.SendMessage(described with { Response = answer });
-        });
+        var answer = await House.Service.CombatComplete(report);
+        if (answer.BaseResponse.HasErrors) return;
+        Receive(answer);
+        BattleComplete.SendMessage(described with { Response = answer });
     }
 
-    void ReportKingdomBattle(KingdomBattleInfo target)
+    async void ReportKingdomBattle(KingdomBattleInfo target)
     {
-        var backend = BackendManager.Instance!.Communicator!;
         var report = Report(withReplay: target.IsGateKeeper || target.AttackType == KingdomAttackType.Fortress);
         if (target.IsGateKeeper) KingdomGKBattleComplete.SendMessage(report, attacker, target);
         if (target.AttackType == KingdomAttackType.Fortress)
-            backend.AssaultFortressFinished(report, answer => OnAnswer("AssaultFortressFinished", answer));
-        else backend.AssaultOutpostFinished(report, answer => OnAnswer("AssaultOutpostFinished", answer));
+            OnAnswer("AssaultFortressFinished", await House.Service.AssaultFortressFinished(report));
+        else OnAnswer("AssaultOutpostFinished", await House.Service.AssaultOutpostFinished(report));
 
         void OnAnswer(string request, CombatCompleteResponse answer)
         {

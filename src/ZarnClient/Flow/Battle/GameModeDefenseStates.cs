@@ -172,22 +172,27 @@ public sealed class GameModeDefenseResultsState : ModeComponent, ICombatResultsS
     public override void Create()
     {
         base.Create();
+        Report();
+    }
+
+    async void Report()
+    {
         var (battle, results) = (CombatMetadataComponent.Instance!, ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults);
         DefenseBattleComplete.SendMessage(new(
             results, LocalPlayer.LocalProfile, battle.IsCampaign, battle.CampaignChapterIndex, battle.CampaignLevelIndex));
         var isHeld = battle.IsCampaign
             ? results.DefenderStars > results.AttackerStars
             : results.CompleteCondition == CombatCompleteCondition.HeroesDead;
-        var backend = BackendManager.Instance!.Communicator!;
         if (!isHeld) Rewards = [];
-        else if (!battle.IsCampaign) backend.GoddessChallengeComplete(PortalPlacementRegister.Instance.SelectedPortalIndex, Receive);
+        else if (!battle.IsCampaign)
+            Receive(await House.Service.GoddessChallengeComplete(PortalPlacementRegister.Instance.SelectedPortalIndex));
         else
         {
             var campaign = CampaignStructureSharedDataFacade.Instance;
-            backend.TrialsDefensiveCombatComplete(
+            Receive(await House.Service.TrialsDefensiveCombatComplete(
                 campaign.GetChapterID(battle.CampaignChapterIndex),
                 campaign.GetLevelID(battle.CampaignChapterIndex, battle.CampaignLevelIndex),
-                results.AttackerStars, results.DefenderStars, Receive);
+                results.AttackerStars, results.DefenderStars));
         }
     }
 

@@ -21,18 +21,21 @@ public sealed class GameModeFindOpponentState : ModeComponent
     public override void Create()
     {
         base.Create();
-        var backend = BackendManager.Instance!.Communicator!;
+        Search();
+    }
+
+    async void Search()
+    {
         var battle = CombatMetadataComponent.Instance!;
         if (battle.IsCampaign)
         {
             var campaign = CampaignStructureSharedDataFacade.Instance;
-            backend.FindCampaignOpponent(
+            OnAnswer(await House.Service.FindCampaignOpponent(
                 campaign.GetChapterID(battle.CampaignChapterIndex),
-                campaign.GetLevelID(battle.CampaignChapterIndex, battle.CampaignLevelIndex),
-                OnAnswer);
+                campaign.GetLevelID(battle.CampaignChapterIndex, battle.CampaignLevelIndex)));
         }
-        else if (battle.RevengeBattleId == "") backend.FindOpponent(OnAnswer);
-        else backend.RevengeAttack(battle.RevengeBattleId, OnAnswer);
+        else if (battle.RevengeBattleId == "") OnAnswer(await House.Service.FindOpponent());
+        else OnAnswer(await House.Service.RevengeAttack(battle.RevengeBattleId));
     }
 
     /// <summary>Loads the opponent's fortress. Battles against it use the seed from the answer.</summary>

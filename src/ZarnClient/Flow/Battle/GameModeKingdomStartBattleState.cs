@@ -33,9 +33,13 @@ public sealed class GameModeKingdomStartBattleState : ModeComponent
     public override void Create()
     {
         base.Create();
-        var backend = BackendManager.Instance!.Communicator!;
-        if (IsAgainstFortress) backend.AssaultFortress(OnAnswer, target.RaidPartyId!);
-        else backend.AssaultOutpost(OnAnswer, target.RaidPartyId!);
+        Attack();
+    }
+
+    async void Attack()
+    {
+        if (IsAgainstFortress) OnAnswer(await House.Service.AssaultFortress(target.RaidPartyId!));
+        else OnAnswer(await House.Service.AssaultOutpost(target.RaidPartyId!));
     }
 
     void OnAnswer(FindOpponentResponse answer)

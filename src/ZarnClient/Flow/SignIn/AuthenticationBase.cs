@@ -45,7 +45,7 @@ public abstract class AuthenticationBase
         Breadcrumbs.Add("AuthBase:MakeAuthenticationRequest", false, true);
         hasAsked = true;
         EventManager.Instance.SendEvent(new StartTimingEvent(Stopwatch));
-        Send(BackendManager.Instance!.Communicator!, BuildRequestConfig(), OnAnswer);
+        Send(House.Service, BuildRequestConfig(), OnAnswer);
     }
 
     void OnAnswer(BackendResponse.AuthResponse answer)

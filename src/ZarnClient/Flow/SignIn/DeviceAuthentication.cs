@@ -18,6 +18,6 @@ public sealed class DeviceAuthentication : AuthenticationBase, IGameComponent
         Begin(completed, failed);
     }
 
-    protected override void Send(IBackendCommunicator backend, JsonObject request, Action<BackendResponse.AuthResponse> onAnswer) =>
-        backend.DeviceAuthenticate(request, [], onAnswer);
+    protected override async void Send(IBackendCommunicator backend, JsonObject request, Action<BackendResponse.AuthResponse> onAnswer) =>
+        onAnswer(await backend.DeviceAuthenticate(request, []));
 }

@@ -38,9 +38,9 @@ public sealed class GooglePlayAuthentication : AuthenticationBase, IGameComponen
         EventManager.Instance.SendEvent(new AppReset(null));
     }
 
-    protected override void Send(IBackendCommunicator backend, JsonObject request, Action<BackendResponse.AuthResponse> onAnswer)
+    protected override async void Send(IBackendCommunicator backend, JsonObject request, Action<BackendResponse.AuthResponse> onAnswer)
     {
         var account = Machine.Current.Account;
-        backend.GooglePlayAuthenticate(request, new() { ["DisplayName"] = account.Name, ["AuthCode"] = account.Code }, onAnswer);
+        onAnswer(await backend.GooglePlayAuthenticate(request, new() { ["DisplayName"] = account.Name, ["AuthCode"] = account.Code }));
     }
 }

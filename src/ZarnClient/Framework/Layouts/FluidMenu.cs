@@ -29,7 +29,6 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, CheckBackKey);
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.LateStep, CleanupPendingUnloads);
         SetAllCanvasVisibilityEvent.AddListener(this, SetAllCanvasVisibility);
-        ListenForBlocks();
     }
 
     public virtual void Destroy()

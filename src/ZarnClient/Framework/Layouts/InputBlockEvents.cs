@@ -12,8 +12,5 @@ public sealed class BlockInputCountIncWithMessage : StaticBaseEvent<BlockInputCo
 
 public sealed class BlockInputCountDecWithMessage : StaticBaseEvent<BlockInputCountDecWithMessage>;
 
-/// <summary>Removes all blocks at once, for example before an error is shown.</summary>
-public sealed class BlockInputForceUnblock : StaticBaseEvent<BlockInputForceUnblock>;
-
 /// <summary>Shows or hides the whole interface.</summary>
 public sealed class SetAllCanvasVisibilityEvent : StaticBaseEvent<SetAllCanvasVisibilityEvent, bool>;

@@ -13,16 +13,15 @@ public sealed class ConnectionActivity : Component
 
     Action<bool>? onConnectionActiveStateChanged;
     float requestsWaitFor;
-    bool requestsWait, inputIsBlocked, contentIsFetched, showsError, told;
+    bool requestsWait, contentIsFetched, showsError, told;
 
-    bool IsActive => (requestsWaitFor >= WorthTellingSeconds || inputIsBlocked || contentIsFetched) && !showsError;
+    bool IsActive =>
+        (requestsWaitFor >= WorthTellingSeconds || contentIsFetched || Hands.Instance is { AreTiedForLong: true }) && !showsError;
 
     public void Init(Action<bool> stateChanged)
     {
         onConnectionActiveStateChanged = stateChanged;
         EventManager.Instance.AddListener<ConnectionErrorDisplayed>(this, OnErrorDisplayed);
-        EventManager.Instance.AddListener<InputBlockerStart>(this, OnBlockerStart);
-        EventManager.Instance.AddListener<InputBlockerEnd>(this, OnBlockerEnd);
         EventManager.Instance.AddListener<OnDemandAssetOpStarted>(this, () => contentIsFetched = true);
         EventManager.Instance.AddListener<OnDemandAssetOpCompleted>(this, () => contentIsFetched = false);
         EventManager.Instance.AddListener<GameSparksQueuedRequestCountUpdated>(this, OnRequestCount);
@@ -36,8 +35,5 @@ public sealed class ConnectionActivity : Component
     }
 
     void OnErrorDisplayed(ConnectionErrorDisplayed shown) => showsError = shown.ShowingError;
-    void OnBlockerStart() => inputIsBlocked = true;
-    void OnBlockerEnd() => inputIsBlocked = false;
-
     void OnRequestCount(GameSparksQueuedRequestCountUpdated update) => requestsWait = update.CurrentRequestCount > 0;
 }

@@ -66,9 +66,10 @@ public sealed class IronSourceManager : IGameComponent, IAdProvider
         RewardedAdAvailabilityChanged.SendMessage(!on);
     }
 
-    static void AskForReward(string adAction, string targetId)
+    static async void AskForReward(string adAction, string targetId)
     {
         TelemetryAdWatched.SendMessage(adAction);
-        BackendManager.Instance!.Communicator!.SpendAdAction(adAction, targetId, answer => answer.BaseResponse.ErrorsHandled = true);
+        var answer = await House.Service.SpendAdAction(adAction, targetId);
+        answer.BaseResponse.ErrorsHandled = true;
     }
 }

@@ -45,7 +45,6 @@ public sealed class StoreManagerComponent : IGameComponent
     /// <summary>Whether the player was sent here because he couldn't afford something.</summary>
     public bool AccessedFromDeepLink { get; set; }
 
-    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
 
     public static bool IsFreeGift(Product product) => product.ProductType == ProductType.Free || product.Cost is { Count: 0 };
     public static bool DoesProductExpire(Product product) => product.ExpirationTs > 0;
@@ -84,34 +83,30 @@ public sealed class StoreManagerComponent : IGameComponent
         Instance = null;
     }
 
-    public void Refresh()
+    public async void Refresh()
     {
         requests++;
-        Backend.GetProductList(answer =>
-        {
-            requests--;
-            if (answer.BaseResponse.HasErrors) return;
-            categories = [.. answer.ProductCategories];
-            products.Clear();
-            products.AddRange(answer.SoftCurrencyProducts.Concat(answer.HardCurrencyProducts).Where(product => !product.Hide));
-            Merge(answer.SpecialOffers);
-            Rebuild();
-        }, null, getSubscriptions: true);
+        var answer = await House.Service.GetProductList(null, getSubscriptions: true);
+        requests--;
+        if (answer.BaseResponse.HasErrors) return;
+        categories = [.. answer.ProductCategories];
+        products.Clear();
+        products.AddRange(answer.SoftCurrencyProducts.Concat(answer.HardCurrencyProducts).Where(product => !product.Hide));
+        Merge(answer.SpecialOffers);
+        Rebuild();
     }
 
     /// <summary>Adds offers that only some players get.</summary>
-    public void AddProducts(IEnumerable<string> productIds, Action<List<Product>> onAnswer)
+    public async void AddProducts(IEnumerable<string> productIds, Action<List<Product>> onAnswer)
     {
         requests++;
-        Backend.ProductPresented(answer =>
-        {
-            requests--;
-            if (answer.BaseResponse.HasErrors) return;
-            onAnswer(answer.Products);
-            categories ??= [];
-            Merge(answer.Products);
-            Rebuild();
-        }, productIds);
+        var answer = await House.Service.ProductPresented(productIds);
+        requests--;
+        if (answer.BaseResponse.HasErrors) return;
+        onAnswer(answer.Products);
+        categories ??= [];
+        Merge(answer.Products);
+        Rebuild();
     }
 
     public bool TryGetProducts(string categoryId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Product>? found) =>
@@ -137,7 +132,7 @@ public sealed class StoreManagerComponent : IGameComponent
         if (!isBuying && pendingPurchases.TryPeek(out var next)) Buy(next);
     }
 
-    void Buy(PendingPurchase purchase)
+    async void Buy(PendingPurchase purchase)
     {
         // only products for the game's currencies can be bought
         if (purchase.Product.ProductType != ProductType.Soft)
@@ -146,18 +141,16 @@ public sealed class StoreManagerComponent : IGameComponent
             return;
         }
         isBuying = true;
-        Backend.PurchaseWithSoftCurrency(purchase.Product.ProductId!, answer =>
+        var answer = await House.Service.PurchaseWithSoftCurrency(purchase.Product.ProductId!);
+        isBuying = false;
+        Refresh();
+        var state = answer.BaseResponse;
+        if (state.HasErrors)
         {
-            isBuying = false;
-            Refresh();
-            var state = answer.BaseResponse;
-            if (state.HasErrors)
-            {
-                var code = state.ErrorContainer.ErrorCode;
-                state.ErrorsHandled = BackendManager.Instance!.ErrorHandler?.TryShowError(code, Explained, null) == true;
-            }
-            Finish(purchase, state.HasErrors ? null : answer.Rewards);
-        });
+            var code = state.ErrorContainer.ErrorCode;
+            state.ErrorsHandled = BackendManager.Instance!.ErrorHandler?.TryShowError(code, Explained, null) == true;
+        }
+        Finish(purchase, state.HasErrors ? null : answer.Rewards);
     }
 
     void Finish(PendingPurchase purchase, List<Reward>? rewards)

@@ -14,19 +14,21 @@ public sealed class FTUECommandRaidPartySpeedUp : FTUELastingCommand
 
     protected override void Update()
     {
-        var player = LocalPlayer.LocalProfile;
-        if (player.MostRecentKingdomRaidPartyInState(RaidPartyStatus.attacking) is not { } party) return;
+        if (LocalPlayer.LocalProfile.MostRecentKingdomRaidPartyInState(RaidPartyStatus.attacking) is not { } party) return;
         Listening.End(this);
-        BackendManager.Instance!.Communicator!.SpeedUpRaidParty(party, answer =>
-        {
-            // then the party just flies on
-            answer.BaseResponse.ErrorsHandled = true;
-            if (!answer.BaseResponse.HasErrors)
-                KingdomSpeedUpRaidParty.SendMessage(
-                    HexGrid.Distance(player.KingdomMap!.FortressInfo!.Position, new(party.Destination!.X, party.Destination.Y)),
-                    (int)party.TravelTime, 0);
-            Complete();
-        });
+        SpeedUp(party);
+    }
+
+    async void SpeedUp(KingdomRaidParty party)
+    {
+        var answer = await House.Service.SpeedUpRaidParty(party);
+        // then the party just flies on
+        answer.BaseResponse.ErrorsHandled = true;
+        var home = LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position;
+        if (!answer.BaseResponse.HasErrors)
+            KingdomSpeedUpRaidParty.SendMessage(
+                HexGrid.Distance(home, new(party.Destination!.X, party.Destination.Y)), (int)party.TravelTime, 0);
+        Complete();
     }
 }
 

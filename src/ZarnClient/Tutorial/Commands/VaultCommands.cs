@@ -46,14 +46,10 @@ public sealed class FTUECommandTriggerVaultOpenWithSpeedup : FTUEImmediateComman
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
     }
 
-    void Open()
+    async void Open()
     {
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
-        BackendManager.Instance!.Communicator!.EarlyUnlockVault(VaultId, response =>
-        {
-            BlockInputCountDecWithMessage.SendMessage();
-            GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
-            if (!response.BaseResponse.HasErrors && Vault is { } vault) VaultRewardsScreen.BeginOpenVault(vault);
-        });
+        var response = await House.WhileHandsAreTied(service => service.EarlyUnlockVault(VaultId));
+        GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
+        if (!response.BaseResponse.HasErrors && Vault is { } vault) VaultRewardsScreen.BeginOpenVault(vault);
     }
 }

@@ -145,7 +145,7 @@ public sealed partial class FTUEComponent : IGameComponent
     {
         var key = tutorial.Metadata.GetCompletionKey();
         Breadcrumbs.Add($"FTUE: Tutl+ {key}", alwaysLog: true);
-        BackendManager.Instance?.Communicator?.StartTutorial(key, static _ => { });
+        BackendManager.Instance?.Communicator?.StartTutorial(key);
         foreach (var configuration in tutorial.Configurations!) configuration.Init();
         (currentCommandIndex, activeTutorialConfigured) = (0, true);
         tutorial.Commands![0].Run();

@@ -10,7 +10,7 @@ public sealed class FTUETutorialTracker
 
     public void MarkCompleted(string completionKey)
     {
-        BackendManager.Instance?.Communicator?.MarkTutorialComplete(completionKey, static _ => { });
+        BackendManager.Instance?.Communicator?.MarkTutorialComplete(completionKey);
         LocalPlayer.Instance?.Profile?.CompletedTutorials.Add(completionKey);
     }
 }

@@ -35,7 +35,13 @@ public sealed class ChallengeWidget : FluidLayout
         Refresh();
         if (Profile.Level < UnlockLevel || Left > TimeSpan.Zero) return;
         untilNextLook = FailedRetryDelay;
-        BackendManager.Instance!.Communicator!.GetChallengeStatus(_ => untilNextLook = Left > TimeSpan.Zero ? 0 : FailedRetryDelay);
+        AskForNext();
+    }
+
+    async void AskForNext()
+    {
+        await House.Service.GetChallengeStatus();
+        untilNextLook = Left > TimeSpan.Zero ? 0 : FailedRetryDelay;
     }
 
     void Refresh()

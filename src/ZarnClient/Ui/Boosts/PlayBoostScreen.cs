@@ -140,7 +140,7 @@ public sealed class PlayBoostScreen : FluidLayout
         }
     }
 
-    void Leave()
+    async void Leave()
     {
         var saved = Player.PlayBoostInfo.Slots;
         if (slots.Select((slot, i) => slot?.BoostId == saved.ElementAtOrDefault(i)?.BoostId).All(same => same))
@@ -148,13 +148,9 @@ public sealed class PlayBoostScreen : FluidLayout
             Close();
             return;
         }
-        BlockInputCountInc.SendMessage();
-        BackendManager.Instance!.Communicator!.UpdatePlayBoostSlots(slots, DefendingPlayer.Instance?.BattleId, answer =>
-        {
-            BlockInputCountDec.SendMessage();
-            if (!answer.BaseResponse.HasErrors) Player.PlayBoostInfo.Slots = slots;
-            Close();
-        });
+        var answer = await House.WhileHandsAreTied(service => service.UpdatePlayBoostSlots(slots, DefendingPlayer.Instance?.BattleId));
+        if (!answer.BaseResponse.HasErrors) Player.PlayBoostInfo.Slots = slots;
+        Close();
     }
 }
 
@@ -222,18 +218,14 @@ public sealed class PlayBoostDetailsView : Component
         values.SetActive(!front.ActiveSelf);
     }
 
-    void Buy(int price)
+    async void Buy(int price)
     {
         var (boost, currency) = (Boosts.GetBoostId(row), (RewardType)Boosts.GetCurrencyType(row));
         var costs = price == 0 ? [] : LocalPlayer.LocalProfile.CalculateExpectedCosts(currency, price);
-        BlockInputCountInc.SendMessage();
-        BackendManager.Instance!.Communicator!.BuyPlayBoost(boost, costs, DefendingPlayer.Instance?.BattleId, answer =>
-        {
-            BlockInputCountDec.SendMessage();
-            if (answer.BaseResponse.HasErrors) return;
-            TelemetryPlayBoostPurchased.SendMessage(new() { BoostId = boost }, currency, price);
-            if (price == 0) screen!.TakeGift();
-            screen!.PackIfEmpty(boost);
-        });
+        var answer = await House.WhileHandsAreTied(service => service.BuyPlayBoost(boost, costs, DefendingPlayer.Instance?.BattleId));
+        if (answer.BaseResponse.HasErrors) return;
+        TelemetryPlayBoostPurchased.SendMessage(new() { BoostId = boost }, currency, price);
+        if (price == 0) screen!.TakeGift();
+        screen!.PackIfEmpty(boost);
     }
 }

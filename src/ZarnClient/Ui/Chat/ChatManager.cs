@@ -37,12 +37,11 @@ public sealed class ChatManager : IGameComponent
     public void Destroy() => Instance = null;
 
     /// <summary>Requests what was said since the last time. <see cref="MapChatReceived"/> is sent even if nothing was.</summary>
-    public void PollForNewMessages(Action? onComplete = null)
+    public async void PollForNewMessages(Action? onComplete = null)
     {
-        var backend = BackendManager.Instance!.Communicator!;
         if (mostRecentTimeStamp > 0)
-            backend.GetMapChatHistoryWithinDateRange(mostRecentTimeStamp, BackendManager.UtcNowServerAdjustedTs, OnAnswer);
-        else backend.GetMapChatHistory(0, OnAnswer);
+            OnAnswer(await House.Service.GetMapChatHistoryWithinDateRange(mostRecentTimeStamp, BackendManager.UtcNowServerAdjustedTs));
+        else OnAnswer(await House.Service.GetMapChatHistory(0));
 
         void OnAnswer(MapChatHistoryResponse answer)
         {

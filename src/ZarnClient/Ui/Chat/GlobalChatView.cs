@@ -130,28 +130,26 @@ public sealed class GlobalChatView : Component
     static bool ShouldFilterMessage(PlayerMessageData message) =>
         message.ReportedBy?.Contains(LocalPlayer.LocalProfile.PlayerId ?? "") == true;
 
-    void OnMessageSubmit(string text)
+    async void OnMessageSubmit(string text)
     {
         if (string.IsNullOrWhiteSpace(text)) return;
         polling = true;
         messageInputField.Text = "";
-        GuildUIUtilities.Ask<SendMapChatMessageResponse>((backend, done) => backend.SendMapChatMessage(text, done), answer =>
+        var answer = await House.WhileHandsAreTied(service => service.SendMapChatMessage(text));
+        if (answer.MessageTooLong || answer.Banned)
         {
-            if (answer.MessageTooLong || answer.Banned)
-            {
-                polling = false;
-                ShowRefusal(answer, text);
-                return;
-            }
-            PollNewMessages(() =>
-            {
-                enableQuickPolling = true;
-                lastChatTimer = Tuning.Client.QuickChatPollDuration;
-                quickPollTimer = Tuning.Client.QuickChatPollTime;
-                framesToSettle = FramesToSettle;
-            });
-            messageInputField.Focus();
+            polling = false;
+            ShowRefusal(answer, text);
+            return;
+        }
+        PollNewMessages(() =>
+        {
+            enableQuickPolling = true;
+            lastChatTimer = Tuning.Client.QuickChatPollDuration;
+            quickPollTimer = Tuning.Client.QuickChatPollTime;
+            framesToSettle = FramesToSettle;
         });
+        messageInputField.Focus();
     }
 
     /// <summary>A message that isn't too long was refused for its words.</summary>

@@ -93,14 +93,12 @@ public sealed class PlayerMessageDetails : Component
         });
     }
 
-    void ReportPlayer()
+    async void ReportPlayer()
     {
         var id = selected!.MessageId!;
-        GuildUIUtilities.Ask<BasicResponse>((backend, done) => backend.ReportChatMessage(id, done), _ =>
-        {
-            PlayerMessageReported.SendMessage(id);
-            GameMenu.Instance!.QueueToast("$TEXT_CHAT_REPORTED", true);
-        });
+        await House.WhileHandsAreTied(service => service.ReportChatMessage(id));
+        PlayerMessageReported.SendMessage(id);
+        GameMenu.Instance!.QueueToast("$TEXT_CHAT_REPORTED", true);
     }
 
     void AskToIgnore()
@@ -112,14 +110,12 @@ public sealed class PlayerMessageDetails : Component
             "$BTN_OK", Ignore, Pop);
         Dialogs.PushLayout(dialog);
 
-        void Ignore()
+        async void Ignore()
         {
             Pop();
-            GuildUIUtilities.Ask<BasicResponse>((backend, done) => backend.IgnorePlayer(id, done), _ =>
-            {
-                PlayerChatIgnored.SendMessage(id);
-                GameMenu.Instance!.QueueToast("$TEXT_CHAT_IGNORED", true);
-            });
+            await House.WhileHandsAreTied(service => service.IgnorePlayer(id));
+            PlayerChatIgnored.SendMessage(id);
+            GameMenu.Instance!.QueueToast("$TEXT_CHAT_IGNORED", true);
         }
 
         static void Pop() => Dialogs.PopLayout();

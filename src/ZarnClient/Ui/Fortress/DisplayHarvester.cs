@@ -111,20 +111,9 @@ public sealed class DisplayHarvester : Component
     public static string FullToastOf(CurrencyType currency) => Currencies[currency].FullToast;
 
     /// <summary>Collects from all harvesters of this type. Shows the reason if the service refuses.</summary>
-    public static void Collect(int roomId, Action collected)
+    public static async void Collect(int roomId, Action collected)
     {
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
-        BackendManager.Instance!.Communicator!.CollectFromHarvester(roomId, answer =>
-        {
-            BlockInputCountDecWithMessage.SendMessage();
-            if (answer.BaseResponse is { HasErrors: true } state)
-            {
-                state.ErrorsHandled = BackendManager.Instance.ErrorHandler?.TryShowError(state.ErrorContainer.ErrorCode, Errors, null)
-                    == true;
-                return;
-            }
-            collected();
-        });
+        if (House.Agrees(await House.WhileHandsAreTied(service => service.CollectFromHarvester(roomId)), Errors)) collected();
     }
 
     void Collect(int roomId, CurrencyType currency, int amount) => Collect(roomId, () =>

@@ -137,7 +137,7 @@ public sealed class GuildCreateContentScreen : Component
         editBannerButton.Interactable = may(GuildAction.updateBanner);
     }
 
-    void CreateGuild()
+    async void CreateGuild()
     {
         if (string.IsNullOrWhiteSpace(nameInputField.Text))
         {
@@ -152,21 +152,18 @@ public sealed class GuildCreateContentScreen : Component
             RegionId = RegionId, MedalRequirement = MedalRequirement, Banner = bannerItem.Banner,
         };
         sendingGuildCreateRequest = true;
-        GuildUIUtilities.Ask<GetGuildResponse>(
-            (backend, done) => backend.CreateGuild(settings, LocalPlayer.LocalProfile.CalculateExpectedCosts(RewardType.Gold, Cost), done),
-            answer =>
-            {
-                if (Succeeded(answer))
-                {
-                    TelemetryGuildCreate.SendMessage();
-                    Close();
-                }
-                sendingGuildCreateRequest = false;
-            });
+        var answer = await House.WhileHandsAreTied(
+            service => service.CreateGuild(settings, LocalPlayer.LocalProfile.CalculateExpectedCosts(RewardType.Gold, Cost)));
+        if (Succeeded(answer))
+        {
+            TelemetryGuildCreate.SendMessage();
+            Close();
+        }
+        sendingGuildCreateRequest = false;
     }
 
     /// <summary>Sends only the changed values.</summary>
-    void EditGuildInfo()
+    async void EditGuildInfo()
     {
         if (Guild is not { } guild) return;
         var changes = new Guild { Hash = guild.Hash, RegionId = Unchanged, MedalRequirement = Unchanged, Banner = null! };
@@ -182,13 +179,11 @@ public sealed class GuildCreateContentScreen : Component
             return;
         }
         TelemetryGuildSettings.SendMessage(changes);
-        GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.UpdateGuild(changes, done), answer =>
-        {
-            if (Succeeded(answer)) Close();
-        });
+        var answer = await House.WhileHandsAreTied(service => service.UpdateGuild(changes));
+        if (Succeeded(answer)) Close();
     }
 
-    static bool Succeeded(GetGuildResponse answer) => GuildUIUtilities.Succeeded(answer.BaseResponse, new Dictionary<ErrorCode, string>
+    static bool Succeeded(GetGuildResponse answer) => House.Agrees(answer, new Dictionary<ErrorCode, string>
     {
         [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_ALREADY_IN_GUILD",
         [ErrorCode.GuildValidationFailed] = answer.BaseResponse.HasErrors ? answer.BaseResponse.ErrorContainer.Message ?? "" : "",

@@ -87,18 +87,16 @@ public sealed class GuildInfoModalWindow : Window
 
     protected override void OnPop() => guildHash = "";
 
-    void Refresh()
+    async void Refresh()
     {
         var asked = guildHash;
-        GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.GetDetailedGuildInfo(asked, done), answer =>
+        var answer = await House.WhileHandsAreTied(service => service.GetDetailedGuildInfo(asked));
+        // the window may show another guild by the time the answer arrives
+        if (!House.Agrees(answer, LookingErrors))
         {
-            // the window may show another guild by the time the answer arrives
-            if (!GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors))
-            {
-                if (guildHash == asked) Close();
-            }
-            else if (answer.Guild is { } guild && guild.Hash == guildHash) SetData(guild);
-        });
+            if (guildHash == asked) Close();
+        }
+        else if (answer.Guild is { } guild && guild.Hash == guildHash) SetData(guild);
     }
 
     void OfferWayIn(Guild guild)
@@ -113,14 +111,12 @@ public sealed class GuildInfoModalWindow : Window
         onAction = mayJoin ? Join : () => sendRequestDialog.Show(guild);
     }
 
-    void Join()
+    async void Join()
     {
         var joined = guildHash;
-        GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.JoinGuild(joined, done), answer =>
-        {
-            var isIn = GuildUIUtilities.Succeeded(answer.BaseResponse, JoiningErrors);
-            Close();
-            if (isIn && Screens.TopLayout is GuildModalWindow) PopGuildModalWindow.SendMessage();
-        });
+        var answer = await House.WhileHandsAreTied(service => service.JoinGuild(joined));
+        var isIn = House.Agrees(answer, JoiningErrors);
+        Close();
+        if (isIn && Screens.TopLayout is GuildModalWindow) PopGuildModalWindow.SendMessage();
     }
 }

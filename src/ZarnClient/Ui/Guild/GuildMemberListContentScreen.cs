@@ -40,11 +40,16 @@ public sealed class GuildMemberListContentScreen : Component
     {
         SceneObject.SetActive(true);
         tools.SetActive(true);
-        if (GuildUtilities.LocalPlayerGuild?.Hash is { } guild)
-        {
-            GuildUIUtilities.Ask<GetMemberListResponse>((backend, done) => backend.GetGuildMemberList(guild, done), answer =>
-                ShowMembers(answer.MemberList), isUpdate: profiles.Count > 0);
-        }
+        if (GuildUtilities.LocalPlayerGuild?.Hash is { } guild) AskForMembers(guild);
+    }
+
+    /// <summary>Whoever sees the list already can go on meanwhile.</summary>
+    async void AskForMembers(string guild)
+    {
+        var answer = await (profiles.Count > 0
+            ? House.Service.GetGuildMemberList(guild)
+            : House.WhileHandsAreTied(service => service.GetGuildMemberList(guild)));
+        ShowMembers(answer.MemberList);
     }
 
     public void Hide()

@@ -126,27 +126,25 @@ public sealed class GuildMyGuildContentScreen : Component
 
     void ResetPages() => (currentPageIndex, previousPageIndex) = (0, ResetPage);
 
-    void GetMessages()
+    async void GetMessages()
     {
         if (Guild is not { Hash: { } guild }) return;
         var (page, before) = (currentPageIndex, previousPageIndex);
-        GuildUIUtilities.Ask<GetGuildWallResponse>(
-            (backend, done) => backend.GetGuildWallMessages(guild, WallPageSize, page, done),
-            answer =>
-            {
-                if (answer.BaseResponse.HasErrors) return;
-                if (answer.Messages is not { Count: > 0 } messages)
-                {
-                    // there are no older messages
-                    currentPageIndex = Math.Max(0, currentPageIndex - 1);
-                    return;
-                }
-                // somebody who reads older messages goes on reading
-                var readsOn = page == before && dateHeaders.NumAllocated > 0 && framesToSettle == 0
-                    && messageWallScrollRect.VerticalNormalizedPosition > AtEnd;
-                DisplayPage(messages, readsOn ? null : page >= before ? 0 : 1);
-            },
-            isUpdate: page == before && dateHeaders.NumAllocated > 0);
+        // whoever sees this page already can go on meanwhile
+        var answer = await (page == before && dateHeaders.NumAllocated > 0
+            ? House.Service.GetGuildWallMessages(guild, WallPageSize, page)
+            : House.WhileHandsAreTied(service => service.GetGuildWallMessages(guild, WallPageSize, page)));
+        if (answer.BaseResponse.HasErrors) return;
+        if (answer.Messages is not { Count: > 0 } messages)
+        {
+            // there are no older messages
+            currentPageIndex = Math.Max(0, currentPageIndex - 1);
+            return;
+        }
+        // somebody who reads older messages goes on reading
+        var readsOn = page == before && dateHeaders.NumAllocated > 0 && framesToSettle == 0
+            && messageWallScrollRect.VerticalNormalizedPosition > AtEnd;
+        DisplayPage(messages, readsOn ? null : page >= before ? 0 : 1);
     }
 
     void OnMessageReceived(GuildChatMessageReceived received)
@@ -209,17 +207,16 @@ public sealed class GuildMyGuildContentScreen : Component
         GetMessages();
     }
 
-    void PostMessage(string text)
+    async void PostMessage(string text)
     {
         if (Guild is not { Hash: { } guild } || string.IsNullOrWhiteSpace(text)) return;
-        BackendManager.Instance!.Communicator!.PostGuildWallMessage(guild, text, false, answer =>
-            GuildUIUtilities.Succeeded(answer.BaseResponse, PostingErrors));
         messageInputField.Text = "";
         // the player may want to write another message
         messageInputField.Focus();
+        House.Agrees(await House.Service.PostGuildWallMessage(guild, text, false), PostingErrors);
     }
 
-    void LeaveGuild()
+    async void LeaveGuild()
     {
         if (Guild is not { Hash: { } hash }) return;
         if (GuildUtilities.LocalPlayerGuildRank != MemberRank.leader)
@@ -227,10 +224,8 @@ public sealed class GuildMyGuildContentScreen : Component
             ShowLeaveGuildDialog(null);
             return;
         }
-        GuildUIUtilities.Ask<GetMemberListResponse>((backend, done) => backend.GetGuildMemberList(hash, done), answer =>
-        {
-            if (!answer.BaseResponse.HasErrors && Guild is { } guild) ShowLeaveGuildDialog(NextLeader(guild, answer.MemberList));
-        });
+        var answer = await House.WhileHandsAreTied(service => service.GetGuildMemberList(hash));
+        if (!answer.BaseResponse.HasErrors && Guild is { } guild) ShowLeaveGuildDialog(NextLeader(guild, answer.MemberList));
     }
 
     void ShowLeaveGuildDialog(PlayerProfile? nextLeader)
@@ -243,11 +238,11 @@ public sealed class GuildMyGuildContentScreen : Component
             "$BTN_LEAVE_GUILD", body, "$BTN_CANCEL", PopLeaveGuildDialog, "$BTN_LEAVE_GUILD", Leave, PopLeaveGuildDialog);
         Dialogs.PushLayout(leaveGuildDialog);
 
-        void Leave()
+        async void Leave()
         {
             TelemetryGuildLeave.SendMessage();
-            GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.LeaveGuild(nextLeader?.PlayerId ?? "", done), _ =>
-                PopLeaveGuildDialog());
+            await House.WhileHandsAreTied(service => service.LeaveGuild(nextLeader?.PlayerId ?? ""));
+            PopLeaveGuildDialog();
         }
     }
 

@@ -60,15 +60,16 @@ public sealed class GuildPermissions : IGameComponent
             return true;
         }
         (serverQueryInProgress, requeryImmediately) = (true, false);
-        BackendManager.Instance!.Communicator!.CheckForPermission(
-            guild, GlobalGuildActions.Select(action => new PermissionsCheckMetaData(action)), OnGuildPermissionResponse);
+        AskForPermissions(guild);
         return false;
     }
 
     public bool IsPermissionGranted(GuildAction action) => allowedGuildActions.Contains(action);
 
-    void OnGuildPermissionResponse(CheckForPermissionResponse answer)
+    async void AskForPermissions(string guild)
     {
+        var answer = await House.Service.CheckForPermission(
+            guild, GlobalGuildActions.Select(action => new PermissionsCheckMetaData(action)));
         serverQueryInProgress = false;
         if (Instance != this || answer.BaseResponse.HasErrors) return;
         if (requeryImmediately)

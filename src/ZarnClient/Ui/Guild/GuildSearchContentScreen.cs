@@ -71,7 +71,13 @@ public sealed class GuildSearchContentScreen : Component
                where !Invites.Exists(invite => invite.GuildId == guild.Hash)
                select new FoundGuild { Guild = guild },
         ]);
-        Array.ForEach(invitations, AskAbout);
+        // in the gallery there is nobody who answers
+        if (BackendManager.Instance is null) return;
+        foreach (var invitation in invitations)
+        {
+            AskForGuild(invitation, invitation.Invite!.GuildId ?? "");
+            AskForSender(invitation, invitation.Invite.SenderId ?? "");
+        }
     }
 
     public void Show(List<FoundGuild> guilds)
@@ -81,26 +87,25 @@ public sealed class GuildSearchContentScreen : Component
         nothingFound.SetActive(found.Count == 0);
     }
 
-    void AskAbout(FoundGuild invitation)
+    async void AskForGuild(FoundGuild invitation, string guild)
     {
-        if (BackendManager.Instance?.Communicator is not { } backend || invitation.Invite is not { } invite) return;
-        backend.GetDetailedGuildInfo(invite.GuildId ?? "", answer =>
-        {
-            var isThere = GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors);
-            if (IsDestroyed) return;
-            invitation.Guild = answer.Guild;
-            if (isThere) rows.Refresh();
-            else Remove(invitation);
-        });
-        backend.GetAnyPlayerProfile(invite.SenderId ?? "", answer =>
-        {
-            if (!GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors) || IsDestroyed) return;
-            invitation.Sender = answer.PlayerProfile?.PlayerName;
-            rows.Refresh();
-        });
+        var answer = await House.Service.GetDetailedGuildInfo(guild);
+        var isThere = House.Agrees(answer, LookingErrors);
+        if (IsDestroyed) return;
+        invitation.Guild = answer.Guild;
+        if (isThere) rows.Refresh();
+        else Remove(invitation);
     }
 
-    void SearchGuilds()
+    async void AskForSender(FoundGuild invitation, string sender)
+    {
+        var answer = await House.Service.GetAnyPlayerProfile(sender);
+        if (!House.Agrees(answer, LookingErrors) || IsDestroyed) return;
+        invitation.Sender = answer.PlayerProfile?.PlayerName;
+        rows.Refresh();
+    }
+
+    async void SearchGuilds()
     {
         rows.Clear();
         nothingFound.SetActive(false);
@@ -115,8 +120,8 @@ public sealed class GuildSearchContentScreen : Component
             MaxMembers = (int)memberRangeSlider.SliderRangeMaxValue,
             Limit = maxGuildMemberSearch,
         };
-        GuildUIUtilities.Ask<SearchGuildsResponse>((backend, done) => backend.SearchGuilds(query, done), answer =>
-            ShowGuilds(answer.Guilds));
+        var answer = await House.WhileHandsAreTied(service => service.SearchGuilds(query));
+        ShowGuilds(answer.Guilds);
     }
 
     void ShowInviteOption(InviteOption option)

@@ -66,25 +66,21 @@ public sealed class GuildSearchItem : Component
         declineInvitationButton.Clicked.Add(DeclineInvitation);
     }
 
-    void AcceptInvitation()
+    async void AcceptInvitation()
     {
         var joined = Hash;
         TelemetryGuildInviteEntry.SendMessage(1, Shown.Guild);
-        GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.JoinGuild(joined, done), answer =>
-        {
-            GuildUIUtilities.Succeeded(answer.BaseResponse, AnswerErrors);
-            PopGuildModalWindow.SendMessage();
-        });
+        var answer = await House.WhileHandsAreTied(service => service.JoinGuild(joined));
+        House.Agrees(answer, AnswerErrors);
+        PopGuildModalWindow.SendMessage();
     }
 
-    void DeclineInvitation()
+    async void DeclineInvitation()
     {
         var (hash, declined) = (Hash, Shown);
         TelemetryGuildInviteEntry.SendMessage(-1, declined.Guild);
-        GuildUIUtilities.Ask<BasicResponse>((backend, done) => backend.DeclineGuildInvitation(hash, done), answer =>
-        {
-            GuildUIUtilities.Succeeded(answer.BaseResponse, AnswerErrors);
-            GuildInvitationDeclined.SendMessage(declined);
-        });
+        var answer = await House.WhileHandsAreTied(service => service.DeclineGuildInvitation(hash));
+        House.Agrees(answer, AnswerErrors);
+        GuildInvitationDeclined.SendMessage(declined);
     }
 }

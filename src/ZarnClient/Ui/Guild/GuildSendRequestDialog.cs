@@ -38,14 +38,12 @@ sealed class GuildSendRequestDialog
         EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
     }
 
-    void SendRequestToJoinGuild(Guild guild)
+    async void SendRequestToJoinGuild(Guild guild)
     {
         TelemetryGuildRequest.SendMessage(guild);
-        BackendManager.Instance!.Communicator!.RequestInviteToGuild(guild.Hash!, answer =>
-        {
-            CloseDialog();
-            if (GuildUIUtilities.Succeeded(answer, Explained)) GuildRequestSent.SendMessage();
-        });
+        var answer = await House.Service.RequestInviteToGuild(guild.Hash!);
+        CloseDialog();
+        if (House.Agrees(answer, Explained)) GuildRequestSent.SendMessage();
     }
 
     void CloseDialog()

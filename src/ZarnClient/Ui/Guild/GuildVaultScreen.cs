@@ -135,26 +135,23 @@ public sealed class GuildVaultScreen : FluidLayout
         UpdateProgress();
     }
 
-    void Donate(Card card, int count)
+    async void Donate(Card card, int count)
     {
         if (donationInProgress || count * GuildUtilities.DonationPoints(card) > GuildUtilities.PointsRemainingToDonate) return;
         donationInProgress = true;
-        BlockInputCountIncWithMessage.SendMessage("$TEXT_GUILD_DONATING_CARDS", InputBlocker.DefaultMessageDelay);
-        BackendManager.Instance!.Communicator!.DonateToGuildVault(
-            GuildUtilities.LocalPlayerGuild!.Hash!, card.CardId, count, OnCardDonationResponseReceived);
+        var guild = GuildUtilities.LocalPlayerGuild!.Hash!;
+        var given = House.WhileHandsAreTied(
+            service => service.DonateToGuildVault(guild, card.CardId, count), "$TEXT_GUILD_DONATING_CARDS");
         TelemetryGuildDonate.SendMessage(card, count);
         var from = popup.Transform.Position;
         currencies.Receive(RewardType.Gold, from);
         WorldCurrencyVFX.Fly(donationVfx, from, guildVault.fillProgress.RectTransform);
-    }
 
-    void OnCardDonationResponseReceived(GetGuildResponse answer)
-    {
+        var answer = await given;
         donationInProgress = false;
-        BlockInputCountDecWithMessage.SendMessage();
         if (answer.BaseResponse is not { HasErrors: true, ErrorContainer.ErrorCode: ErrorCode.GuildVaultOverDonationLimit } refused) return;
         // other members have given meanwhile, so the vault lacks less than it shows
         refused.ErrorsHandled = true;
-        if (GuildUtilities.LocalPlayerGuild?.Hash is { } guild) BackendManager.Instance!.Communicator!.GetMyGuildInfo(guild, _ => { });
+        _ = House.Service.GetMyGuildInfo(guild);
     }
 }

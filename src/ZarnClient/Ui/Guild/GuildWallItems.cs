@@ -136,17 +136,14 @@ public sealed class GuildWallItemRequestInvite : GuildWallItemNews
         queryPlayerButton.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(playerId));
     }
 
-    void Answer(bool approved)
+    async void Answer(bool approved)
     {
-        GuildUIUtilities.Ask<BackendResponse.BasicResponse>(
-            (backend, done) => backend.ApproveInvite(playerId, GuildUtilities.LocalPlayerGuild?.Hash ?? "", approved, done),
-            answer =>
-            {
-                GuildUIUtilities.Succeeded(answer.BaseResponse, Explained);
-                InviteApprovalComplete.SendMessage();
-            });
         if (approved) TelemetryGuildAccepted.SendMessage(playerId);
         else TelemetryGuildRejected.SendMessage(playerId);
+        var answer = await House.WhileHandsAreTied(service =>
+            service.ApproveInvite(playerId, GuildUtilities.LocalPlayerGuild?.Hash ?? "", approved));
+        House.Agrees(answer, Explained);
+        InviteApprovalComplete.SendMessage();
     }
 }
 

@@ -63,25 +63,23 @@ public sealed class DailyLoginBonusDialog : Window
         return true;
     }
 
-    void OnCollectButtonPressed()
+    async void OnCollectButtonPressed()
     {
         if (isHoldingCard) Close();
         if (hasCollected) return;
         hasCollected = true;
         collectButton.Interactable = false;
         var (sequence, day) = (Bonus.SequenceId, Bonus.SequenceIndex);
-        BackendManager.Instance!.Communicator!.GetDailyBonus(answer =>
+        var answer = await House.Service.GetDailyBonus();
+        // also after an error, so that the dialog doesn't open again at once
+        Bonus.LastCollection = BackendManager.ToServerTimestamp(BackendManager.UtcNowServerAdjusted);
+        if (answer.Rewards.FirstOrDefault() is not { } reward)
         {
-            // also after an error, so that the dialog doesn't open again at once
-            Bonus.LastCollection = BackendManager.ToServerTimestamp(BackendManager.UtcNowServerAdjusted);
-            if (answer.Rewards.FirstOrDefault() is not { } reward)
-            {
-                Close();
-                return;
-            }
-            TelemetryDailyBonus.SendMessage(sequence, reward);
-            if (IsRunning) Take(reward, items[day]);
-        });
+            Close();
+            return;
+        }
+        TelemetryDailyBonus.SendMessage(sequence, reward);
+        if (IsRunning) Take(reward, items[day]);
     }
 
     void Take(Reward reward, DailyLoginBonusItem item)

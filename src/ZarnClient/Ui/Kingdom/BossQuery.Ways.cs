@@ -16,7 +16,7 @@ public sealed partial class BossQuery
     static readonly TimeSpan Afterwards = TimeSpan.FromHours(72);
 
     /// <summary>What a tap on a gatekeeper leads to: only guilds fight them, and only while their season runs.</summary>
-    public static void Open(Int2 hex, OutpostEncounter giant)
+    public static async void Open(Int2 hex, OutpostEncounter giant)
     {
         var eventType = giant == OutpostEncounter.gateKeeper2 ? EventType.GateKeeper2 : EventType.GateKeeper1;
         if (Player.Guild is null)
@@ -28,7 +28,10 @@ public sealed partial class BossQuery
         if (seasons.GetSeasonFromPlacement(SeasonPlacement.Current, eventType) is not null)
             Push<BossQuery>().Init(hex, Player.IsRaidPartyAtttackingSpecialOutpost(giant), eventType);
         else if (seasons.GetSeasonFromPlacement(SeasonPlacement.Next, eventType) is null && Missing() is { Count: > 0 } missing)
-            BackendManager.Instance!.Communicator!.GetSeasonInfo(missing, _ => ShowUnavailable(hex, eventType));
+        {
+            await House.Service.GetSeasonInfo(missing);
+            ShowUnavailable(hex, eventType);
+        }
         else ShowUnavailable(hex, eventType);
 
         List<SeasonLightData> Missing() => seasons.SeasonLightData?.FindAll(season =>

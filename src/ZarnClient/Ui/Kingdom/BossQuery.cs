@@ -43,7 +43,6 @@ public sealed partial class BossQuery : KingdomWindow
     DateTime raidsFrom;
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
-    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
     static SeasonDataComponent Seasons => SeasonDataComponent.Instance!;
 
     Season? Current => Seasons.GetSeasonFromPlacement(SeasonPlacement.Current, info.EventType);
@@ -109,25 +108,17 @@ public sealed partial class BossQuery : KingdomWindow
         else if (HasNoRaidsLeft()) ShowReason();
     }
 
-    void Ask()
+    async void Ask()
     {
         if (Shown is not { SeasonId: var season }) return;
         raidsFrom = SeasonDataComponent.PSTDateTime.Date;
-        if (IsFirst)
-        {
-            Backend.GetGateKeeperLeaderboard(season, OnBoard);
-            Backend.GetGateKeeperInfo(season, OnRecord);
-        }
-        else
-        {
-            Backend.GetGateKeeper2Leaderboard(season, OnBoard);
-            Backend.GetGateKeeper2Info(season, OnRecord);
-        }
         var own = Player.KingdomMap!.FortressInfo!;
-        Backend.KingdomLocationQuery(own.MapId, own.X, own.Y, bossPosition.x, bossPosition.y, answer =>
-        {
-            if (answer.TravelTime is { } seconds) travelTime = TimeSpan.FromSeconds(seconds);
-        });
+        var board = IsFirst ? House.Service.GetGateKeeperLeaderboard(season) : House.Service.GetGateKeeper2Leaderboard(season);
+        var raids = IsFirst ? House.Service.GetGateKeeperInfo(season) : House.Service.GetGateKeeper2Info(season);
+        var journey = House.Service.KingdomLocationQuery(own.MapId, own.X, own.Y, bossPosition.x, bossPosition.y);
+        OnBoard(await board);
+        OnRecord(await raids);
+        if ((await journey).TravelTime is { } seconds) travelTime = TimeSpan.FromSeconds(seconds);
     }
 
     void OnBoard(BossLeaderBoard answer)

@@ -29,7 +29,6 @@ public sealed class KingdomsGamesScreen : KingdomWindow
     List<RankGroupRewardConfig> bands = [];
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
-    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
     static Season? Current => SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.KingdomGames);
 
     bool IsForGuilds => currentPanel is KingdomGamesLeaderboardType.Guild or KingdomGamesLeaderboardType.GuildTop;
@@ -59,37 +58,38 @@ public sealed class KingdomsGamesScreen : KingdomWindow
         for (var i = 0; i < tabs.Length; i++) tabs[i].SetQuietly(i == 0);
         points.SetActive(false);
         noEntry.SetActive(false);
-        Backend.GetKingdomGamesPlayerRecord(-1, answer =>
-        {
-            points.SetActive(answer.PlayerRecord is not null);
-            noEntry.SetActive(answer.PlayerRecord is null);
-            if (answer.PlayerRecord is not { } record) return;
-            int[] own = [record.StarPoints, record.GoldPoints, record.CrystalPoints, record.TravelPoints, record.Defenses];
-            for (var i = 0; i < own.Length; i++) pointTexts[i].Text = $"{own[i]}";
-        });
+        ShowOwnPoints();
         // the record of the season isn't among those that are asked for at the start
         SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.KingdomGames, true, _ => ShowSeason());
         Show(KingdomGamesLeaderboardType.Player);
+    }
+
+    async void ShowOwnPoints()
+    {
+        var answer = await House.Service.GetKingdomGamesPlayerRecord(-1);
+        points.SetActive(answer.PlayerRecord is not null);
+        noEntry.SetActive(answer.PlayerRecord is null);
+        if (answer.PlayerRecord is not { } record) return;
+        int[] own = [record.StarPoints, record.GoldPoints, record.CrystalPoints, record.TravelPoints, record.Defenses];
+        for (var i = 0; i < own.Length; i++) pointTexts[i].Text = $"{own[i]}";
     }
 
     protected override void OnUpdate() => timerText.Text = Current is { } season
         ? Utility.FormatTimerText(SeasonDataComponent.TimeToSeasonEnd(season), animating: true)
         : "$TEXT_TIMER_ENDED";
 
-    void Show(KingdomGamesLeaderboardType panel)
+    async void Show(KingdomGamesLeaderboardType panel)
     {
         currentPanel = panel;
         board.Clear();
         ShowSeason();
-        Backend.GetKingdomGamesLeaderboardEntries(panel, answer =>
-        {
-            if (!IsRunning || panel != currentPanel) return;
-            var isNear = panel is KingdomGamesLeaderboardType.Player or KingdomGamesLeaderboardType.Guild;
-            board.Show(
-                answer.Entries, answer.ThisPlayerEntry, isNear,
-                IsForGuilds ? (one, other) => one.Hash == other.Hash : (one, other) => one.PlayerId == other.PlayerId,
-                IsForGuilds ? FillGuild : FillPlayer);
-        });
+        var answer = await House.Service.GetKingdomGamesLeaderboardEntries(panel);
+        if (!IsRunning || panel != currentPanel) return;
+        var isNear = panel is KingdomGamesLeaderboardType.Player or KingdomGamesLeaderboardType.Guild;
+        board.Show(
+            answer.Entries, answer.ThisPlayerEntry, isNear,
+            IsForGuilds ? (one, other) => one.Hash == other.Hash : (one, other) => one.PlayerId == other.PlayerId,
+            IsForGuilds ? FillGuild : FillPlayer);
     }
 
     void ShowSeason()

@@ -79,26 +79,14 @@ public sealed class MoveScreen : KingdomWindow
         });
     }
 
-    void Move()
+    /// <summary>The map follows the fortress when the profile changes.</summary>
+    async void Move()
     {
         var (from, to, cost) = (Player.KingdomMap!.FortressInfo!.Position, hexPos, moveCost);
         Close();
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
-        BackendManager.Instance!.Communicator!.MoveFortress(to.x, to.y, Player.CalculateExpectedCosts(RewardType.Stone, cost), answer =>
-        {
-            BlockInputCountDecWithMessage.SendMessage();
-            OnMoved(answer.BaseResponse, from, to, cost);
-        });
-    }
-
-    /// <summary>The map follows the fortress when the profile changes.</summary>
-    static void OnMoved(BaseResponseData state, Int2 from, Int2 to, int cost)
-    {
-        if (state.HasErrors)
-        {
-            state.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(state.ErrorContainer.ErrorCode, Explained, null);
-            return;
-        }
+        var answer = await House.WhileHandsAreTied(service =>
+            service.MoveFortress(to.x, to.y, Player.CalculateExpectedCosts(RewardType.Stone, cost)));
+        if (!House.Agrees(answer, Explained)) return;
         var giant = KingdomSpecialOutpostDataFacade.Instance.GetClosestOutpostOfType($"{OutpostEncounter.gateKeeper}", to);
         KingdomMoveFortress.SendMessage(cost, HexGrid.Distance(from, to), HexGrid.Distance(to, giant), "null");
         CenterOnFortressEvent.SendMessage();

@@ -127,7 +127,7 @@ public sealed class DailyMissionScreen : GameScreen
         if (!IsRunning) return;
         scrollRect.VerticalNormalizedPosition = 1;
         if (firstProgressItem is null) return;
-        BackendManager.Instance!.Communicator!.ResetTrackedMissionPlusProgress();
+        House.Service.ResetTrackedMissionPlusProgress();
         if (FTUEComponent.Instance is { HasActiveTutorial: true }) return;
         scrollRect.EnsureRectTransformInViewport(firstProgressItem.RectTransform);
         (scrollLerpTime, endScroll) = (0, scrollRect.VerticalNormalizedPosition);

@@ -128,30 +128,25 @@ public sealed class MissionPlusItem : Component
             "$BTN_CANCEL", dialog.Close, "$BTN_OK", Ask, dialog.Close);
         dialogs.PushLayout(dialog);
 
-        void Ask()
+        async void Ask()
         {
             dialog.Close();
-            BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
-            BackendManager.Instance!.Communicator!.RerollMission(mission.InternalId, _ => BlockInputCountDecWithMessage.SendMessage());
+            await House.WhileHandsAreTied(service => service.RerollMission(mission.InternalId));
         }
     }
 
-    void Collect()
+    async void Collect()
     {
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
         var collected = mission;
-        BackendManager.Instance!.Communicator!.CollectMission(collected.InternalId, answer =>
-        {
-            BlockInputCountDecWithMessage.SendMessage();
-            if (answer.BaseResponse is { HasErrors: true }) return;
-            TelemetryCompletePlusMission.SendMessage(collected);
-            var vault = collected.RewardType == RewardType.UnlockedVault
-                ? LocalPlayer.LocalProfile.Vaults.Find(vault =>
-                    vault.Type == VaultType.DailyMission && vault.Tier == collected.VaultTier)
-                : null;
-            if (vault is null) RemoveSelf();
-            else VaultRewardsScreen.BeginOpenVault(vault, RemoveSelf);
-        });
+        var answer = await House.WhileHandsAreTied(service => service.CollectMission(collected.InternalId));
+        if (answer.BaseResponse is { HasErrors: true }) return;
+        TelemetryCompletePlusMission.SendMessage(collected);
+        var vault = collected.RewardType == RewardType.UnlockedVault
+            ? LocalPlayer.LocalProfile.Vaults.Find(vault =>
+                vault.Type == VaultType.DailyMission && vault.Tier == collected.VaultTier)
+            : null;
+        if (vault is null) RemoveSelf();
+        else VaultRewardsScreen.BeginOpenVault(vault, RemoveSelf);
     }
 
     void RemoveSelf() => GameMenu.Instance!.GetLayout<DailyMissionScreen>().RemovePlusMission(this);

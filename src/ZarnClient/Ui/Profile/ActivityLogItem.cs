@@ -61,7 +61,6 @@ public sealed class ActivityLogItem : Component
 
     static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
 
     public void SetData(BattleSummary summary)
     {
@@ -200,19 +199,12 @@ public sealed class ActivityLogItem : Component
         shareReplayDialog = Ask(dialog =>
             dialog.SetData("$BTN_SHARE", "$TEXT_SHARE_DIALOG", "$BTN_OK", Share, "$BTN_CANCEL", CloseShareDialog, CloseShareDialog));
 
-    void Share()
+    async void Share()
     {
         TelemetryGuildShareReplay.SendMessage(battle);
-        if (LocalPlayer.LocalProfile.Guild is { Hash: { } guild })
-        {
-            Backend.ShareReplayToGuild(guild, battle.Id, "", answer =>
-            {
-                if (!answer.BaseResponse.HasErrors) return;
-                answer.BaseResponse.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(
-                    answer.BaseResponse.ErrorContainer.ErrorCode, SharingErrors, null);
-            });
-        }
         CloseShareDialog();
+        if (LocalPlayer.LocalProfile.Guild is { Hash: { } guild })
+            House.Agrees(await House.Service.ShareReplayToGuild(guild, battle.Id, ""), SharingErrors);
     }
 
     void CloseShareDialog()

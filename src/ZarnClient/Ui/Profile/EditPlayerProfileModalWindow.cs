@@ -5,6 +5,7 @@ using TolmCommon.Core;
 using ZarnClient.Backend;
 using ZarnCore;
 using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
 using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
@@ -28,9 +29,9 @@ public sealed partial class EditPlayerProfileModalWindow : Window
 
     string chosenAvatar = "";
 
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
     static int MinLength => Tuning.Game.MinPlayerNameLength;
     static int MaxLength => Tuning.Game.MaxPlayerNameLength;
-    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
 
     protected override void InitViews()
     {
@@ -66,44 +67,26 @@ public sealed partial class EditPlayerProfileModalWindow : Window
     }
 
     /// <summary>Saves the name first, then the avatar. The window closes after the service has accepted both.</summary>
-    void Save()
+    async void Save()
     {
         var name = nameInputField.Text = Spaces().Replace(nameInputField.Text, "");
         if (name.Length < MinLength || name.Length > MaxLength)
             ErrorDialogRequested.SendMessage("$ERROR_DLG_TITLE", BadLength(), "$ERROR_BTN_CLOSE", null);
-        else if (name == LocalPlayer.LocalProfile.PlayerName) SaveAvatar();
-        else
-        {
-            Ask(
-                done => Backend.UpdatePlayerName(name, done),
-                new() { [ErrorCode.BadLength] = BadLength(), [ErrorCode.Profane] = "$ERROR_MSG_PROFANE_PLAYER_NAME" },
-                SaveAvatar);
-        }
+        else if ((name == Player.PlayerName || await Change(service => service.UpdatePlayerName(name), NameErrors()))
+            && (chosenAvatar == Player.Avatar || await Change(service => service.UpdateAvatar(chosenAvatar), AvatarErrors))) Close();
     }
 
-    void SaveAvatar()
+    async Task<bool> Change(Func<IBackendCommunicator, Task<BasicResponse>> ask, Dictionary<ErrorCode, string> explained)
     {
-        if (chosenAvatar == LocalPlayer.LocalProfile.Avatar) Close();
-        else Ask(done => Backend.UpdateAvatar(chosenAvatar, done), AvatarErrors, Close);
+        var answer = await House.WhileHandsAreTied(ask);
+        nameInputField.Text = LocalPlayer.LocalProfile.PlayerName ?? "";
+        if (!House.Agrees(answer, explained)) return false;
+        TelemetrySendProfileChanged.SendMessage();
+        return true;
     }
 
-    void Ask(Action<Action<BasicResponse>> request, Dictionary<ErrorCode, string> explained, Action onSuccess)
-    {
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
-        request(answer =>
-        {
-            BlockInputCountDecWithMessage.SendMessage();
-            nameInputField.Text = LocalPlayer.LocalProfile.PlayerName ?? "";
-            var state = answer.BaseResponse;
-            if (state.HasErrors)
-            {
-                state.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(state.ErrorContainer.ErrorCode, explained, null);
-                return;
-            }
-            TelemetrySendProfileChanged.SendMessage();
-            onSuccess();
-        });
-    }
+    static Dictionary<ErrorCode, string> NameErrors() =>
+        new() { [ErrorCode.BadLength] = BadLength(), [ErrorCode.Profane] = "$ERROR_MSG_PROFANE_PLAYER_NAME" };
 
     static string BadLength() => StringTableComponent.Instance!.LocalizeFormat("$ERROR_MSG_BAD_LENGTH_PLAYER_NAME", MinLength, MaxLength);
 

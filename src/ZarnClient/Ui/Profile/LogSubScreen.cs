@@ -42,18 +42,16 @@ public sealed class LogSubScreen : Window
         });
     }
 
-    protected override void OnShowBegin()
+    protected override async void OnShowBegin()
     {
         log = null;
         Fill();
-        BackendManager.Instance!.Communicator!.GetActivityLog(answer =>
-        {
-            if (answer.BaseResponse.HasErrors || TransitionState is not (ViewState.Shown or ViewState.Showing)) return;
-            log = answer;
-            // a newcomer has raided before anybody came to him
-            if (answer is { DefenseLog.Count: 0, AttackLog.Count: > 0 }) SetLogTab(LogTab.Attack);
-            Fill();
-        });
+        var answer = await House.Service.GetActivityLog();
+        if (answer.BaseResponse.HasErrors || TransitionState is not (ViewState.Shown or ViewState.Showing)) return;
+        log = answer;
+        // a newcomer has raided before anybody came to him
+        if (answer is { DefenseLog.Count: 0, AttackLog.Count: > 0 }) SetLogTab(LogTab.Attack);
+        Fill();
     }
 
     protected override void OnHideBegin() => CTAComponent.Instance?.ClearAll(new(CTACategory.PlayerProfileWidgetButton));

@@ -121,13 +121,11 @@ public sealed class PlayerProfileContent : Component
         else if (Profile.Guild?.Hash is { } guild && guild == GuildUtilities.LocalPlayerGuild?.Hash) Requery();
     }
 
-    void Requery()
+    async void Requery()
     {
         if (Profile?.PlayerId is not { } asked) return;
-        BackendManager.Instance!.Communicator!.GetAnyPlayerProfile(asked, answer =>
-        {
-            if (answer is { BaseResponse.HasErrors: false, PlayerProfile: { } profile } && Profile?.PlayerId == asked) Show(profile);
-        });
+        var answer = await House.Service.GetAnyPlayerProfile(asked);
+        if (answer is { BaseResponse.HasErrors: false, PlayerProfile: { } profile } && Profile?.PlayerId == asked) Show(profile);
     }
 
     static void Edit() => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen)

@@ -16,17 +16,13 @@ public sealed class PlayerProfileModalWindow : FluidLayout
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
 
     /// <summary>Requests a player's profile and shows it, unless another profile has been opened in the meantime.</summary>
-    public static void PushProfileScreen(string playerId)
+    public static async void PushProfileScreen(string playerId)
     {
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
-        BackendManager.Instance!.Communicator!.GetAnyPlayerProfile(playerId, answer =>
-        {
-            BlockInputCountDecWithMessage.SendMessage();
-            if (answer.BaseResponse.HasErrors || Screens.TopLayout is PlayerProfileContentScreen or PlayerProfileModalWindow) return;
-            var window = GameMenu.Instance!.GetLayout<PlayerProfileModalWindow>();
-            window.SetData(answer.PlayerProfile);
-            Screens.PushLayout(window);
-        });
+        var answer = await House.WhileHandsAreTied(service => service.GetAnyPlayerProfile(playerId));
+        if (answer.BaseResponse.HasErrors || Screens.TopLayout is PlayerProfileContentScreen or PlayerProfileModalWindow) return;
+        var window = GameMenu.Instance!.GetLayout<PlayerProfileModalWindow>();
+        window.SetData(answer.PlayerProfile);
+        Screens.PushLayout(window);
     }
 
     /// <summary>Sets the profile to show next. Null stands for the player's own.</summary>

@@ -23,7 +23,7 @@ public sealed class ProfileScreenGuildAdminToolsWidget : Component
         && profile.PlayerId != LocalPlayer.LocalProfile.PlayerId
         && profile.Guild?.Hash is { } guild && guild == GuildUtilities.LocalPlayerGuild?.Hash;
 
-    public void SetData(PlayerProfile profile)
+    public async void SetData(PlayerProfile profile)
     {
         shown = profile;
         waitingForRefresh = true;
@@ -34,13 +34,11 @@ public sealed class ProfileScreenGuildAdminToolsWidget : Component
         if (rank + 1 < MemberRank.Count) checks.Add((promoteButton, Changing(rank + 1)));
         if (rank > MemberRank.member) checks.Add((demoteButton, Changing(rank - 1)));
         checks.Add((kickButton, About(GuildAction.kickMember, "kickee")));
-        BackendManager.Instance!.Communicator!.CheckForPermission(profile.Guild!.Hash!, checks.Select(check => check.Check), answer =>
-        {
-            // another member may be shown by now
-            if (shown != profile || answer.BaseResponse.HasErrors) return;
-            for (var i = 0; i < answer.Results!.Count; i++) checks[i].Button.SceneObject.SetActive(answer.Results[i]);
-            waitingForRefresh = false;
-        });
+        var answer = await House.Service.CheckForPermission(profile.Guild!.Hash!, checks.Select(check => check.Check));
+        // another member may be shown by now
+        if (shown != profile || answer.BaseResponse.HasErrors) return;
+        for (var i = 0; i < answer.Results!.Count; i++) checks[i].Button.SceneObject.SetActive(answer.Results[i]);
+        waitingForRefresh = false;
 
         PermissionsCheckMetaData Changing(MemberRank to)
         {
@@ -64,20 +62,20 @@ public sealed class ProfileScreenGuildAdminToolsWidget : Component
         kickButton.Clicked.Add(this, Kick);
     }
 
-    void ChangeRank(int change)
+    async void ChangeRank(int change)
     {
         if (waitingForRefresh || GuildUtilities.LocalPlayerGuild?.Hash is not { } guild) return;
         if (GuildUtilities.GetMemberRank(shown) is not { } rank) return;
         TelemetryGuildRank.SendMessage(shown.PlayerId!, rank + change, change);
-        GuildUIUtilities.Ask<ChangeMemberRankResponse>(
-            (backend, done) => backend.ChangeMemberRank(shown.PlayerId!, guild, rank + change, done), OnAnswer);
+        OnAnswer(await House.WhileHandsAreTied(
+            service => service.ChangeMemberRank(shown.PlayerId!, guild, rank + change)));
     }
 
-    void Kick()
+    async void Kick()
     {
         if (waitingForRefresh || GuildUtilities.LocalPlayerGuild?.Hash is not { } guild) return;
         TelemetryGuildKick.SendMessage(shown.PlayerId!);
-        GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.KickPlayerFromGuild(guild, shown.PlayerId!, done), OnAnswer);
+        OnAnswer(await House.WhileHandsAreTied(service => service.KickPlayerFromGuild(guild, shown.PlayerId!)));
     }
 
     /// <summary>

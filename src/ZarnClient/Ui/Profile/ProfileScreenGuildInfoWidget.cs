@@ -91,7 +91,7 @@ public sealed class ProfileScreenGuildInfoWidget : Component
                 "$DLG_RESCIND_INVITATION_TO_GUILD_MSG",
                 "$BTN_RESCIND_INVITATION_TO_GUILD",
                 () => Send(
-                    (backend, id, done) => backend.RescindInvitationToGuild(id, done), RescindingErrors,
+                    (service, id) => service.RescindInvitationToGuild(id), RescindingErrors,
                     id => TelemetryGuildInviteRescinded.SendMessage(id)));
         }
         else
@@ -101,7 +101,7 @@ public sealed class ProfileScreenGuildInfoWidget : Component
                 "$DLG_INVITE_TO_GUILD_MSG",
                 "$BTN_INVITE_TO_GUILD",
                 () => Send(
-                    (backend, id, done) => backend.InviteToGuild(id, done), InvitingErrors,
+                    (service, id) => service.InviteToGuild(id), InvitingErrors,
                     id => TelemetryGuildInviteSent.SendMessage(id)));
         }
     }
@@ -129,17 +129,15 @@ public sealed class ProfileScreenGuildInfoWidget : Component
         question = null;
     }
 
-    void Send(
-        Action<IBackendCommunicator, string, Action<BasicResponse>> request, IReadOnlyDictionary<ErrorCode, string> errors,
+    async void Send(
+        Func<IBackendCommunicator, string, Task<BasicResponse>> request, IReadOnlyDictionary<ErrorCode, string> errors,
         Action<string> tell)
     {
         CloseQuestion();
         var id = shown.PlayerId!;
-        GuildUIUtilities.Ask<BasicResponse>((backend, done) => request(backend, id, done), answer =>
-        {
-            GuildUIUtilities.Succeeded(answer.BaseResponse, errors);
-            tell(id);
-            RequeryPlayerProfileScreen.SendMessage();
-        });
+        var answer = await House.WhileHandsAreTied(service => request(service, id));
+        House.Agrees(answer, errors);
+        tell(id);
+        RequeryPlayerProfileScreen.SendMessage();
     }
 }

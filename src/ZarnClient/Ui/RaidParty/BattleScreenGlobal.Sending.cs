@@ -49,7 +49,6 @@ public sealed partial class BattleScreenGlobal
     public static bool IsGateKeeperFree => Player.Level <= Tuning.GateKeepers.FreeUntilLevel;
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
-    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
 
     /// <summary>Prepares the way to a target. Call it before the screen is shown.</summary>
     public void SetQueryData(TimeSpan travelTime, string name, Sprite? face)
@@ -101,63 +100,40 @@ public sealed partial class BattleScreenGlobal
         send.Interactable = arriveNow.Interactable = sendToGateKeeper.Interactable = canFight;
     }
 
-    void HealAll()
-    {
-        var heroes = Party.HeroSummaries.Select(summary => summary.Hero).OfType<Card>().ToList();
-        BlockInputCountInc.SendMessage();
-        Backend.HealParty(heroes.Select(hero => hero.CardId), TellOfHealing(heroes));
-    }
+    void HealAll() => Heal([.. Party.HeroSummaries.Select(summary => summary.Hero).OfType<Card>()]);
 
-    void Heal(Card hero)
-    {
-        BlockInputCountInc.SendMessage();
-        Backend.HealHero(hero.CardId, TellOfHealing([hero]));
-    }
-
-    /// <summary>Health and price are those from before the request.</summary>
-    Action<BasicResponse> TellOfHealing(List<Card> heroes)
+    /// <summary>Health and price are those from before the request. The new health comes with the profile.</summary>
+    async void Heal(params Card[] heroes)
     {
         var hurt = heroes.Select(hero => (Hero: hero, Before: KingdomsCoreHelper.GetHeroHealth(hero))).ToList();
         var deeds = hurt.FindAll(deed => !deed.Before.IsFull)
             .ConvertAll(deed => (deed.Hero, deed.Before.CrownsForFullHeal, deed.Before.HealthPointsUntilFull, deed.Before.CurrentHealth));
-        return answer =>
-        {
-            if (!answer.BaseResponse.HasErrors)
-                foreach (var (hero, crowns, gained, before) in deeds) TelemetryHealRaidParty.SendMessage(hero, crowns, gained, before);
-            AfterHealing(answer);
-        };
-    }
-
-    /// <summary>The new health has come with the profile.</summary>
-    void AfterHealing(BasicResponse answer)
-    {
-        BlockInputCountDec.SendMessage();
+        var answer = await House.WhileHandsAreTied(service => service.HealParty(heroes.Select(hero => hero.CardId)));
+        if (!answer.BaseResponse.HasErrors)
+            foreach (var (hero, crowns, gained, before) in deeds) TelemetryHealRaidParty.SendMessage(hero, crowns, gained, before);
         SetRaidPartyCards(showAnimation: true);
     }
 
     /// <param name="arrivesNow">The journey is cut short for crowns.</param>
-    void Send(bool arrivesNow = false, bool fightsAtOnce = false)
+    async void Send(bool arrivesNow = false, bool fightsAtOnce = false)
     {
         var (index, hex) = (Player.ActiveKingdomRaidPartyIndex, KingdomsStateContainer.KingdomBattleInfo.AttackCoord);
         if (Player.KingdomRaidParty.ElementAtOrDefault(index) is not { } party || !CombatUtilities.FullRaidParty(party)) return;
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
-        Backend.UpdateKingdomRaidParty(index, party, active: true, _ => { });
+        _ = House.Service.UpdateKingdomRaidParty(index, party, active: true);
         var costs = gateKeeperCost is { } stone && !IsGateKeeperFree ? Player.CalculateExpectedCosts(RewardType.Stone, stone) : [];
         int[] cards = [.. party.Cards.OfType<Card>().Select(card => card.CardId).Order()];
-        Backend.SendRaidParty((answer, id) => OnSent(answer, id, fightsAtOnce), Player.PlayerId!, cards, hex.x, hex.y, arrivesNow, costs);
+        var sent = House.WhileHandsAreTied(service =>
+            service.SendRaidParty(Player.PlayerId!, cards, hex.x, hex.y, arrivesNow, costs));
         var seconds = (int)travelTime!.Value.TotalSeconds;
         if (arrivesNow) KingdomSpeedUpRaidParty.SendMessage(DistanceTo(hex), seconds, arriveNowCost);
         KingdomSendRaidParty.SendMessage(seconds);
         Close();
-    }
 
-    static void OnSent(BasicResponse answer, string raidId, bool fightsAtOnce)
-    {
-        BlockInputCountDecWithMessage.SendMessage();
+        var answer = await sent;
         var state = answer.BaseResponse;
         if (state.HasErrors)
             state.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(state.ErrorContainer.ErrorCode, Explained, null);
-        else if (fightsAtOnce) KingdomUtilities.BeginRaid(raidId, () => Log.Error("Failed to start GK battle."));
+        else if (fightsAtOnce) KingdomUtilities.BeginRaid(answer.RaidParty?.Id ?? "", () => Log.Error("Failed to start GK battle."));
         else KingdomRaidPartySent.SendMessage();
     }
 

@@ -102,7 +102,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
     {
         clock.SetActive(!double.IsInfinity(countdown.End));
         UpdateSelectedCard.AddListener(this, OnNewSelected);
-        HealSelectedHero.AddListener(this, Heal);
+        HealSelectedHero.AddListener(this, hero => Heal(hero));
         Decks.RefreshCaches();
         ShowWaysOut();
         var count = LocalPlayer.LocalProfile.RaidParties.Count;

@@ -47,7 +47,7 @@ public sealed class SeasonsHUDWidget : Component
     }
 
     /// <summary>Loads the season's details first if they are missing, because they are shown together with its prize.</summary>
-    public static void OpenSeasonVault(Vault vault)
+    public static async void OpenSeasonVault(Vault vault)
     {
         var id = vault.AdditionalData?.SeasonId ?? 0;
         if (Seasons?.GetSeasonFromId(id) is not null || Seasons?.SeasonLightData?.Find(season => season.SeasonId == id) is not { } named)
@@ -55,12 +55,8 @@ public sealed class SeasonsHUDWidget : Component
             Open();
             return;
         }
-        BlockInputCountInc.SendMessage();
-        BackendManager.Instance!.Communicator!.GetSeasonInfo([named], _ =>
-        {
-            BlockInputCountDec.SendMessage();
-            Open();
-        });
+        await House.WhileHandsAreTied(service => service.GetSeasonInfo([named]));
+        Open();
 
         void Open() => VaultRewardsScreen.BeginOpenVault(vault);
     }

@@ -18,7 +18,7 @@ public sealed class SeasonsOptInScreen : Window
     void OnEnterSeasonsButtonClicked()
     {
         SeasonsHUDWidget.SetOptedIn();
-        BackendManager.Instance!.Communicator!.ChangeFeatureStatus("seasons", true, _ => { });
+        House.Service.ChangeFeatureStatus("seasons", true);
         var screens = LayoutStack!;
         Close();
         screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsScreen>());

@@ -177,7 +177,7 @@ public sealed class SeasonsScreen : GameScreen
     }
 
     /// <summary>Ignores the answer if the player has switched to another leaderboard.</summary>
-    void ShowContent(LeaderboardType content)
+    async void ShowContent(LeaderboardType content)
     {
         ActiveContent = content;
         if (content is LeaderboardType.Top or LeaderboardType.Guild) DisplayTarget = content;
@@ -189,22 +189,21 @@ public sealed class SeasonsScreen : GameScreen
         BlockInputCountInc.SendMessage();
         if (content == LeaderboardType.Guild)
         {
-            backend.GetGuildLeaderboardEntries(answer =>
-            {
-                BlockInputCountDec.SendMessage();
-                if (!IsRunning || content != ActiveContent || answer.BaseResponse is { HasErrors: true }) return;
-                podium.Show(answer.Entries, static (place, guild) => place.SetData(guild));
-                board.Show(answer.Entries, answer.ThisGuildEntry, beginsAtOwn: false, (one, other) => one.Hash == other.Hash,
-                    (row, guild, isOwn) => row.SetData(guild, isOwn));
-            });
+            var answer = await backend.GetGuildLeaderboardEntries();
+            BlockInputCountDec.SendMessage();
+            if (!IsRunning || content != ActiveContent || answer.BaseResponse is { HasErrors: true }) return;
+            podium.Show(answer.Entries, static (place, guild) => place.SetData(guild));
+            board.Show(answer.Entries, answer.ThisGuildEntry, beginsAtOwn: false, (one, other) => one.Hash == other.Hash,
+                (row, guild, isOwn) => row.SetData(guild, isOwn));
         }
-        else backend.GetLeaderboardEntries(content, Current?.SeasonId ?? -1, Current?.Hash ?? "", answer =>
+        else
         {
+            var answer = await backend.GetLeaderboardEntries(content, Current?.SeasonId ?? -1, Current?.Hash ?? "");
             BlockInputCountDec.SendMessage();
             if (!IsRunning || answer.BaseResponse is { HasErrors: true }) return;
             NoteRank(content, answer);
             if (content == ActiveContent) ShowBoard(answer.ThisPlayerEntry, answer.Entries, answer.TotalEntriesCount);
-        });
+        }
     }
 
     static void NoteRank(LeaderboardType board, LeaderboardEntriesResponse answer)

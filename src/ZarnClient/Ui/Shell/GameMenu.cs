@@ -105,12 +105,12 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         ListenForScreenRequests();
         OpenMiscWidget<ConnectivityWidget>();
         Screens.PushLayout(GetLayout<BootScreen>());
-        GameComponentFactory.Instance.CreateComponent<InputBlocker>();
+        GameComponentFactory.Instance.CreateComponent<Hands>();
     }
 
     public override void Destroy()
     {
-        GameComponentFactory.Instance.DestroyComponent<InputBlocker>();
+        GameComponentFactory.Instance.DestroyComponent<Hands>();
         base.Destroy();
         UserInterfaceAssetReferences.Deinit();
         Instance = null;

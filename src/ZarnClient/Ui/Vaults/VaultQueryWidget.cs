@@ -48,7 +48,6 @@ public sealed class VaultQueryWidget : QueryWindow
     int crownCostVal;
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
-    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
 
     /// <summary>Shows a vault of the player with the buttons that unlock it.</summary>
     public void SetData(DisplayVault slot)
@@ -200,20 +199,25 @@ public sealed class VaultQueryWidget : QueryWindow
 
     void WatchPlay() => AdProviderHelper.ShowRewardedAd(nameof(AdActions.vaultSpeedUp), hurriedVault!);
 
-    void StartUnlockingVault() => Ask(Backend.StartUnlockingVault, () =>
+    async void StartUnlockingVault()
     {
-        TelemetryVaultAction.SendMessage(currentVault!.Vault!, VaultAction.Unlock, null);
+        var vault = currentVault!.Vault!;
+        var answer = await House.WhileHandsAreTied(service => service.StartUnlockingVault(vault.Id));
+        if (answer.BaseResponse.HasErrors) return;
+        TelemetryVaultAction.SendMessage(vault, VaultAction.Unlock, null);
         HideWindow();
-    });
+    }
 
-    void OnCrownsUnlockButtonClicked()
+    async void OnCrownsUnlockButtonClicked()
     {
-        if (VaultLooks.IsReady(currentVault!.Vault!)) Open();
-        else Ask(Backend.EarlyUnlockVault, () =>
+        var vault = currentVault!.Vault!;
+        if (!VaultLooks.IsReady(vault))
         {
-            TelemetryVaultSpeedUp.SendMessage(crownCostVal, currentVault!.Vault!);
-            Open();
-        });
+            var answer = await House.WhileHandsAreTied(service => service.EarlyUnlockVault(vault.Id));
+            if (answer.BaseResponse.HasErrors) return;
+            TelemetryVaultSpeedUp.SendMessage(crownCostVal, vault);
+        }
+        Open();
     }
 
     void Open()
@@ -221,16 +225,5 @@ public sealed class VaultQueryWidget : QueryWindow
         var slot = currentVault!;
         HideWindow();
         slot.OpenVault();
-    }
-
-    /// <summary>Errors are shown by the backend's default handler.</summary>
-    void Ask(Action<string, Action<BackendResponse.BasicResponse>> request, Action done)
-    {
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
-        request(currentVault!.Vault!.Id, answer =>
-        {
-            BlockInputCountDecWithMessage.SendMessage();
-            if (!answer.BaseResponse.HasErrors) done();
-        });
     }
 }

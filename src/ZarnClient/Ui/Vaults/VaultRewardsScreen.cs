@@ -42,7 +42,6 @@ public sealed partial class VaultRewardsScreen : GameScreen
     int rewardIndex, soundCardIndex;
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
-    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
 
     /// <param name="onComplete">Called when the player has seen all rewards.</param>
@@ -104,7 +103,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
         }
     }
 
-    void StartOpen()
+    async void StartOpen()
     {
         (state, rewards, currentVaultReward, rewardIndex) = (State.StartOpen, null, null, -1);
         newHeroes.Clear();
@@ -114,14 +113,10 @@ public sealed partial class VaultRewardsScreen : GameScreen
         nextButton.SetText("$BTN_VAULT_NEXT");
         rewardCounter.Show(0, 0);
         ShowOffer(false);
-        BlockInputCountInc.SendMessage();
-        Backend.StartOpenVault(vault.Id, answer =>
-        {
-            BlockInputCountDec.SendMessage();
-            if (answer.BaseResponse.HasErrors) return;
-            rewards = answer.Rewards;
-            sequence.worldVault.Open = true;
-        });
+        var answer = await House.WhileHandsAreTied(service => service.StartOpenVault(vault.Id));
+        if (answer.BaseResponse.HasErrors) return;
+        rewards = answer.Rewards;
+        sequence.worldVault.Open = true;
     }
 
     void OnStateClicked()
@@ -180,27 +175,19 @@ public sealed partial class VaultRewardsScreen : GameScreen
     }
 
     /// <summary>Asks the service to give the player the vault's contents.</summary>
-    void CompleteOpen(bool juiced, Action then, Action otherwise)
+    async void CompleteOpen(bool juiced, Action then, Action otherwise)
     {
         state = State.CompleteOpen;
-        BlockInputCountInc.SendMessage();
-        Backend.CompleteOpenVault(vault.Id, juiced, Profile.CalculateExpectedCosts(RewardType.Crystals, juiced ? juicingCost : 0), answer =>
-        {
-            BlockInputCountDec.SendMessage();
-            if (answer.BaseResponse is { HasErrors: true } failure)
-            {
-                failure.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(
-                    failure.ErrorContainer.ErrorCode, Explained, otherwise);
-                return;
-            }
-            finalRewards = answer.Rewards;
-            foreach (var shown in vaultRewardPool.Allocated) shown.IsInProfile = true;
-            TelemetryVaultAction.SendMessage(vault, VaultAction.Open, finalRewards);
-            if (juiced) TelemetryJuicedVaultPurchase.SendMessage(CardsOf(finalRewards) - CardsOf(rewards!), juicingCost, vault);
-            foreach (var reward in answer.Rewards) Welcome(reward);
-            CompleteRaidParties();
-            then();
-        });
+        var price = Profile.CalculateExpectedCosts(RewardType.Crystals, juiced ? juicingCost : 0);
+        var answer = await House.WhileHandsAreTied(service => service.CompleteOpenVault(vault.Id, juiced, price));
+        if (!House.Agrees(answer, Explained, otherwise)) return;
+        finalRewards = answer.Rewards;
+        foreach (var shown in vaultRewardPool.Allocated) shown.IsInProfile = true;
+        TelemetryVaultAction.SendMessage(vault, VaultAction.Open, finalRewards);
+        if (juiced) TelemetryJuicedVaultPurchase.SendMessage(CardsOf(finalRewards) - CardsOf(rewards!), juicingCost, vault);
+        foreach (var reward in answer.Rewards) Welcome(reward);
+        CompleteRaidParties();
+        then();
     }
 
     static int CardsOf(List<Reward> won) => won.Where(reward => reward.Type == RewardType.Card).Sum(reward => reward.Count);

@@ -62,7 +62,7 @@ public sealed partial class PlayerProfile
         else if (known >= 0) ActiveKingdomRaidPartyIndex = known;
         else Put(KingdomRaidParty.Count - 1, cardIds.Select(GetPlayerCard).OfType<Card>());
         BackendManager.Instance!.Communicator!.UpdateKingdomRaidParty(
-            ActiveKingdomRaidPartyIndex, KingdomRaidParty[ActiveKingdomRaidPartyIndex], true, _ => { });
+            ActiveKingdomRaidPartyIndex, KingdomRaidParty[ActiveKingdomRaidPartyIndex], true);
 
         void Put(int index, IEnumerable<Card> cards)
         {

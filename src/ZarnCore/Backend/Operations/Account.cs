@@ -9,40 +9,35 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    void UpdatePlayerName(string playerName, Action<BasicResponse> onComplete) => Ask("UpdatePlayerName", new { playerName }, onComplete);
-    void UpdateAvatar(string avatarName, Action<BasicResponse> onComplete) =>
-        Ask("UpdateAvatar", new { data = new { avatarName } }, onComplete);
+    Task<BasicResponse> UpdatePlayerName(string playerName) => Ask("UpdatePlayerName", new { playerName });
+    Task<BasicResponse> UpdateAvatar(string avatarName) => Ask("UpdateAvatar", new { data = new { avatarName } });
 
     /// <summary>Tells the service the version of the rules that this client uses.</summary>
-    void SetVersionInfo(string rulesVersionReport, Action<BasicResponse> onComplete)
+    Task<BasicResponse> SetVersionInfo(string rulesVersionReport)
     {
         var versionInfo = JsonNode.Parse(rulesVersionReport)!.AsObject();
         versionInfo["assetBundleVersions"] = new JsonObject();
-        Ask("SetVersionInfo", new { versionInfo }, onComplete);
+        return Ask("SetVersionInfo", new { versionInfo });
     }
 
-    void EngineLogMessageRequest(string logData, Action<BasicResponse> onComplete) =>
-        Ask("EngineLogMessage", new { @params = Json(logData) }, onComplete);
+    Task<BasicResponse> EngineLogMessageRequest(string logData) => Ask("EngineLogMessage", new { @params = Json(logData) });
 
-    void SystemInfoReportRequest(string report, Action<BasicResponse> onComplete) => EngineLogMessageRequest(report, onComplete);
-    void ResetPlayer(Action<BasicResponse> onComplete) => Ask("ResetPlayer", null, onComplete);
-    void AdminUpdatePlayer(string adminData, Action<BasicResponse> onComplete) =>
-        Ask("AdminUpdatePlayer", new { data = Json(adminData) }, onComplete);
-    void MarkTutorialComplete(string tutorialKey, Action<BasicResponse> onComplete) =>
-        Ask("MarkTutorialComplete", new { tutorialKey }, onComplete);
-    void StartTutorial(string tutorialKey, Action<BasicResponse> onComplete) => Ask("StartTutorial", new { tutorialKey }, onComplete);
-    void GetRulesOverride(Action<RuleOverrideResponse> onComplete) => Ask("RulesOverride", null, onComplete);
-    void GetRulesABTestOverride(Action<RuleABTestOverrideResponse> onComplete) => Ask("ABTestOverride", null, onComplete);
+    Task<BasicResponse> SystemInfoReportRequest(string report) => EngineLogMessageRequest(report);
+    Task<BasicResponse> ResetPlayer() => Ask("ResetPlayer");
+    Task<BasicResponse> AdminUpdatePlayer(string adminData) => Ask("AdminUpdatePlayer", new { data = Json(adminData) });
+    Task<BasicResponse> MarkTutorialComplete(string tutorialKey) => Ask("MarkTutorialComplete", new { tutorialKey });
+    Task<BasicResponse> StartTutorial(string tutorialKey) => Ask("StartTutorial", new { tutorialKey });
+    Task<RuleOverrideResponse> GetRulesOverride() => Ask<RuleOverrideResponse>("RulesOverride");
+    Task<RuleABTestOverrideResponse> GetRulesABTestOverride() => Ask<RuleABTestOverrideResponse>("ABTestOverride");
 
     /// <summary>Requests the whole profile. The context is logged to show who asked for it.</summary>
-    void SyncCompleteProfile(string context, Action<BasicResponse> onComplete)
+    Task<BasicResponse> SyncCompleteProfile(string context)
     {
         Breadcrumbs.Add($"SyncCompleteProfile:{context}", false, true);
-        Ask("SyncCompleteProfile", null, onComplete);
+        return Ask("SyncCompleteProfile");
     }
 
-    void ChangeFeatureStatus(string feature, bool state, Action<BasicResponse> onComplete) =>
-        Ask("FeatureStatus", new { data = new { feature, state } }, onComplete);
+    Task<BasicResponse> ChangeFeatureStatus(string feature, bool state) => Ask("FeatureStatus", new { data = new { feature, state } });
 
     void SendAnalyticEvent(string? eventData, bool end, string key, bool start)
     {

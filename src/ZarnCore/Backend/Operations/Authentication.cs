@@ -5,7 +5,7 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    void DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete);
-    void GooglePlayAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete);
-    void GameCenterAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete);
+    Task<AuthResponse> DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication);
+    Task<AuthResponse> GooglePlayAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication);
+    Task<AuthResponse> GameCenterAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication);
 }

@@ -7,43 +7,40 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    void FindOpponent(Action<FindOpponentResponse> onComplete) => Ask("FindOpponent", new { @params = new { } }, onComplete);
+    Task<FindOpponentResponse> FindOpponent() => Ask<FindOpponentResponse>("FindOpponent", new { @params = new { } });
 
-    void FindCampaignOpponent(int chapterId, int levelId, Action<FindOpponentResponse> onComplete) =>
-        Ask("FindCampaignOpponent", new { data = new { chapterId, levelId } }, onComplete);
+    Task<FindOpponentResponse> FindCampaignOpponent(int chapterId, int levelId) =>
+        Ask<FindOpponentResponse>("FindCampaignOpponent", new { data = new { chapterId, levelId } });
 
-    void RevengeAttack(string battleId, Action<FindOpponentResponse> onComplete) =>
-        Ask("RevengeAttack", new { data = new { battleId } }, onComplete);
+    Task<FindOpponentResponse> RevengeAttack(string battleId) =>
+        Ask<FindOpponentResponse>("RevengeAttack", new { data = new { battleId } });
 
-    void CombatComplete(IBackendCombatResults results, Action<CombatCompleteResponse> onComplete) =>
-        Ask("CombatComplete", new { battleResults = CombatResultsJson.Of(results) }, onComplete, RequestTimeout.Extended);
+    Task<CombatCompleteResponse> CombatComplete(IBackendCombatResults results) =>
+        Ask<CombatCompleteResponse>("CombatComplete", new { battleResults = CombatResultsJson.Of(results) }, RequestTimeout.Extended);
 
-    void DefensiveCombatComplete(
-        int? challengeId, int portalIndex, int attackerStars, int defenderStars, Action<DefensiveCombatCompleteResponse> onComplete) =>
-        Ask("DefensiveCombatComplete", new { data = new { challengeId, portalIndex, attackerStars, defenderStars } }, onComplete);
+    Task<DefensiveCombatCompleteResponse> DefensiveCombatComplete(
+        int? challengeId, int portalIndex, int attackerStars, int defenderStars) =>
+        Ask<DefensiveCombatCompleteResponse>(
+            "DefensiveCombatComplete", new { data = new { challengeId, portalIndex, attackerStars, defenderStars } });
 
-    void TrialsDefensiveCombatComplete(
-        int chapterId, int levelId, int attackerStars, int defenderStars, Action<DefensiveCombatCompleteResponse> onComplete) =>
-        Ask(
+    Task<DefensiveCombatCompleteResponse> TrialsDefensiveCombatComplete(
+        int chapterId, int levelId, int attackerStars, int defenderStars) =>
+        Ask<DefensiveCombatCompleteResponse>(
             "DefensiveCombatComplete",
-            new { data = new { battleType = DefensiveBattleTypes.Trials, chapterId, levelId, attackerStars, defenderStars } },
-            onComplete);
+            new { data = new { battleType = DefensiveBattleTypes.Trials, chapterId, levelId, attackerStars, defenderStars } });
 
-    void GoddessChallengeComplete(int portalId, Action<DefensiveCombatCompleteResponse> onComplete) =>
-        Ask(
+    Task<DefensiveCombatCompleteResponse> GoddessChallengeComplete(int portalId) =>
+        Ask<DefensiveCombatCompleteResponse>(
             "DefensiveCombatComplete",
-            new { data = new { portalIndex = portalId, battleType = DefensiveBattleTypes.GoddessChallenge } },
-            onComplete);
+            new { data = new { portalIndex = portalId, battleType = DefensiveBattleTypes.GoddessChallenge } });
 
-    void GenerateGoddessChallenge(Action<BaseResponseData> onComplete) =>
-        Ask<BasicResponse>("GenerateGoddessChallenge", new { data = new { } }, answer => onComplete(answer.BaseResponse));
+    Task<BasicResponse> GenerateGoddessChallenge() => Ask("GenerateGoddessChallenge", new { data = new { } });
 
     /// <summary>Returns the next challenge when the current one has expired.</summary>
-    void GetChallengeStatus(Action<BaseResponseData> onComplete) =>
-        Ask<BasicResponse>("GetChallengeStatus", new { data = new { } }, answer => onComplete(answer.BaseResponse));
+    Task<BasicResponse> GetChallengeStatus() => Ask("GetChallengeStatus", new { data = new { } });
 
-    void AddEmojiToBattleResults(string battleId, EmojiTypeEnum emojiId, Action<BasicResponse> onComplete) =>
-        Ask("AddEmojiToBattleResults", new { battleId, emojiId }, onComplete);
+    Task<BasicResponse> AddEmojiToBattleResults(string battleId, EmojiTypeEnum emojiId) =>
+        Ask("AddEmojiToBattleResults", new { battleId, emojiId });
 }
 
 public enum DefensiveBattleTypes { Trials, GoddessChallenge }

@@ -6,20 +6,19 @@ namespace ZarnCore.Backend;
 public partial interface IBackendCommunicator
 {
     /// <summary>Stores an attack deck. With a battle id the deck is also used for the battle that is being prepared.</summary>
-    void UpdateRaidParty(int index, RaidParty raidParty, bool active, string? battleId, Action<BasicResponse> onComplete) =>
-        Ask("UpdateRaidParty", new { raidDeck = raidParty.ForService(index, active, battleId) }, onComplete);
+    Task<BasicResponse> UpdateRaidParty(int index, RaidParty raidParty, bool active, string? battleId) =>
+        Ask("UpdateRaidParty", new { raidDeck = raidParty.ForService(index, active, battleId) });
 
-    void UpdatePlayBoostInfo(PlayBoostInfo playBoostInfo, Action<BasicResponse> onComplete) =>
-        Ask("UpdatePlayBoostInfo", new { data = playBoostInfo.ForService() }, onComplete);
+    Task<BasicResponse> UpdatePlayBoostInfo(PlayBoostInfo playBoostInfo) =>
+        Ask("UpdatePlayBoostInfo", new { data = playBoostInfo.ForService() });
 
-    void UpdatePlayBoostSlots(List<PlayBoostSlot?> slots, string? battleId, Action<BasicResponse> onComplete) =>
-        Ask("UpdatePlayBoostSlots", new { data = new { slots, battleId = NotEmpty(battleId) } }, onComplete);
+    Task<BasicResponse> UpdatePlayBoostSlots(List<PlayBoostSlot?> slots, string? battleId) =>
+        Ask("UpdatePlayBoostSlots", new { data = new { slots, battleId = NotEmpty(battleId) } });
 
-    void BuyPlayBoost(int boostId, List<Reward> expectedCurrencyCosts, string? battleId, Action<BasicResponse> onComplete) =>
+    Task<BasicResponse> BuyPlayBoost(int boostId, List<Reward> expectedCurrencyCosts, string? battleId) =>
         Ask(
             "BuyPlayBoost",
-            new { data = new { boostId, battleId = NotEmpty(battleId), expectedCurrencyCosts = Costs(expectedCurrencyCosts) } },
-            onComplete);
+            new { data = new { boostId, battleId = NotEmpty(battleId), expectedCurrencyCosts = Costs(expectedCurrencyCosts) } });
 
     private static string? NotEmpty(string? text) => string.IsNullOrEmpty(text) ? null : text;
 }

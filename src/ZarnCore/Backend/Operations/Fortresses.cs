@@ -11,33 +11,30 @@ public partial interface IBackendCommunicator
     private static string? LocalPlayerId => LocalPlayer.Instance?.Profile?.PlayerId;
 
     /// <summary>Stores the layout in use.</summary>
-    void SaveFortress(string description, string data, Action<BasicResponse> onComplete) =>
-        Ask("SaveFortress", new { description, data }, onComplete);
+    Task<BasicResponse> SaveFortress(string description, string data) => Ask("SaveFortress", new { description, data });
 
-    void FortressBuildEvent(string eventData, string fortressMapTitle, Action<BasicResponse> onComplete) =>
-        Ask("FortressBuildEvent", new { buildEvent = Json(eventData) }, onComplete);
+    Task<BasicResponse> FortressBuildEvent(string eventData, string fortressMapTitle) =>
+        Ask("FortressBuildEvent", new { buildEvent = Json(eventData) });
 
-    void GetPlayerFortMetaData(Action<GetPlayerFortMetaDataResponse> onComplete) =>
-        Ask("GetPlayerFortMetaData", new { id = LocalPlayerId }, onComplete);
+    Task<GetPlayerFortMetaDataResponse> GetPlayerFortMetaData() =>
+        Ask<GetPlayerFortMetaDataResponse>("GetPlayerFortMetaData", new { id = LocalPlayerId });
 
-    void ActivateFortressLayout(string layoutKey, Action<ActivateFortressLayoutResponse> onComplete) =>
-        Ask("ActivateFortressLayout", new { id = LocalPlayerId, layoutKey }, onComplete);
+    Task<ActivateFortressLayoutResponse> ActivateFortressLayout(string layoutKey) =>
+        Ask<ActivateFortressLayoutResponse>("ActivateFortressLayout", new { id = LocalPlayerId, layoutKey });
 
     /// <summary>Buys the next layout and uses it.</summary>
-    void BuyFortressLayout(Action<BuyFortressLayoutResponse> onComplete) =>
-        Ask("BuyFortressLayout", new { id = LocalPlayerId }, onComplete);
+    Task<BuyFortressLayoutResponse> BuyFortressLayout() => Ask<BuyFortressLayoutResponse>("BuyFortressLayout", new { id = LocalPlayerId });
 
     /// <summary>Requests another player's fortress and makes him the defender.</summary>
-    void LoadFortress(string id, Action<LoadFortressResponse> onComplete) => Ask("LoadFortress", new { id }, onComplete);
+    Task<LoadFortressResponse> LoadFortress(string id) => Ask<LoadFortressResponse>("LoadFortress", new { id });
 
-    void ListFortresses(Action<ListFortressesResponse> onComplete) => Ask("ListFortresses", null, onComplete);
+    Task<ListFortressesResponse> ListFortresses() => Ask<ListFortressesResponse>("ListFortresses");
 
-    void SaveReplay(string description, string data, string battleId, Action<BasicResponse> onComplete) =>
-        Ask("SaveReplay", new { description, data, battleId }, onComplete);
+    Task<BasicResponse> SaveReplay(string description, string data, string battleId) =>
+        Ask("SaveReplay", new { description, data, battleId });
 
-    void LoadBattle(string id, Action<LoadBattleResponse> onComplete) => Ask("LoadBattle", new { id }, onComplete);
-    void ListBattles(string searchTerm, Action<ListBattlesResponse> onComplete) =>
-        Ask("ListBattles", new { search = searchTerm }, onComplete);
+    Task<LoadBattleResponse> LoadBattle(string id) => Ask<LoadBattleResponse>("LoadBattle", new { id });
+    Task<ListBattlesResponse> ListBattles(string searchTerm) => Ask<ListBattlesResponse>("ListBattles", new { search = searchTerm });
 }
 
 public partial class BackendResponse

@@ -7,14 +7,14 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    void GetGuildWallMessages(string guildHash, int count, int page, Action<GetGuildWallResponse> onComplete) =>
-        AskGuild("GetGuildWallMessages", new { data = new { guildHash, limit = count, page } }, onComplete);
+    Task<GetGuildWallResponse> GetGuildWallMessages(string guildHash, int count, int page) =>
+        AskGuild<GetGuildWallResponse>("GetGuildWallMessages", new { data = new { guildHash, limit = count, page } });
 
-    void PostGuildWallMessage(string guildHash, string message, bool sticky, Action<BasicResponse> onComplete) =>
-        AskGuild("PostGuildWallMessage", new { data = new { guildHash, message, sticky } }, onComplete);
+    Task<BasicResponse> PostGuildWallMessage(string guildHash, string message, bool sticky) =>
+        AskGuild("PostGuildWallMessage", new { data = new { guildHash, message, sticky } });
 
-    void ShareReplayToGuild(string guildHash, string battleId, string message, Action<BasicResponse> onComplete) =>
-        AskGuild("ShareReplayToGuild", new { data = new { guildId = guildHash, battleId, message } }, onComplete);
+    Task<BasicResponse> ShareReplayToGuild(string guildHash, string battleId, string message) =>
+        AskGuild("ShareReplayToGuild", new { data = new { guildId = guildHash, battleId, message } });
 }
 
 public partial class BackendResponse

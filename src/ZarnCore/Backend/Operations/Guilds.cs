@@ -10,8 +10,8 @@ public partial interface IBackendCommunicator
 {
     private static string? LocalGuildHash => LocalPlayer.Instance?.Profile?.Guild?.Hash;
 
-    void CreateGuild(Guild options, List<Reward> expectedCurrencyCosts, Action<GetGuildResponse> onComplete) =>
-        Ask("CreateGuild", new
+    Task<GetGuildResponse> CreateGuild(Guild options, List<Reward> expectedCurrencyCosts) =>
+        Ask<GetGuildResponse>("CreateGuild", new
         {
             data = new
             {
@@ -26,17 +26,17 @@ public partial interface IBackendCommunicator
                 },
                 expectedCurrencyCosts = Costs(expectedCurrencyCosts),
             },
-        }, onComplete);
+        });
 
-    void JoinGuild(string guildHash, Action<GetGuildResponse>? onComplete) => Ask("JoinGuild", new { guildHash }, onComplete);
+    Task<GetGuildResponse> JoinGuild(string guildHash) => Ask<GetGuildResponse>("JoinGuild", new { guildHash });
 
     /// <summary>A leader has to name the member who replaces him.</summary>
-    void LeaveGuild(string? newLeader, Action<GetGuildResponse> onComplete) =>
-        AskGuild("LeaveGuild", new { guildHash = LocalGuildHash, newLeaderPlayerId = newLeader }, onComplete);
+    Task<GetGuildResponse> LeaveGuild(string? newLeader) =>
+        AskGuild<GetGuildResponse>("LeaveGuild", new { guildHash = LocalGuildHash, newLeaderPlayerId = newLeader });
 
     /// <summary>Changes only the values that are set; -1 leaves a number unchanged.</summary>
-    void UpdateGuild(Guild options, Action<GetGuildResponse> onComplete) =>
-        AskGuild("UpdateGuild", new
+    Task<GetGuildResponse> UpdateGuild(Guild options) =>
+        AskGuild<GetGuildResponse>("UpdateGuild", new
         {
             guildInfo = new
             {
@@ -48,33 +48,30 @@ public partial interface IBackendCommunicator
                 regionId = options.RegionId == -1 ? null : (int?)options.RegionId,
                 banner = options.Banner is { } banner ? Written(banner) : null,
             },
-        }, onComplete);
+        });
 
-    void GetMyGuildInfo(string guildHash, Action<GetGuildResponse> onComplete) =>
-        AskGuild("GetMyGuildInfo", new { data = new { guildId = guildHash } }, onComplete);
+    Task<GetGuildResponse> GetMyGuildInfo(string guildHash) =>
+        AskGuild<GetGuildResponse>("GetMyGuildInfo", new { data = new { guildId = guildHash } });
 
-    void GetDetailedGuildInfo(string guildHash, Action<GetGuildResponse> onComplete) =>
-        Ask<OtherGuildAnswer>("GetDetailedGuildInfo", new { guildHash }, onComplete);
+    async Task<GetGuildResponse> GetDetailedGuildInfo(string guildHash) =>
+        await Ask<OtherGuildAnswer>("GetDetailedGuildInfo", new { guildHash });
 
-    void GetGuildMemberList(string guildHash, Action<GetMemberListResponse> onComplete) =>
-        Ask("GetGuildMemberList", new { guildHash }, onComplete);
+    Task<GetMemberListResponse> GetGuildMemberList(string guildHash) => Ask<GetMemberListResponse>("GetGuildMemberList", new { guildHash });
 
-    void DonateToGuildVault(string guildHash, int cardId, int count, Action<GetGuildResponse> onComplete) =>
-        AskGuild(
-            "DonateGuildVault", new { data = new { guildId = guildHash, cardsToDonate = new[] { new { cardId, count } } } }, onComplete);
+    Task<GetGuildResponse> DonateToGuildVault(string guildHash, int cardId, int count) =>
+        AskGuild<GetGuildResponse>(
+            "DonateGuildVault", new { data = new { guildId = guildHash, cardsToDonate = new[] { new { cardId, count } } } });
 
-    void RequestInviteToGuild(string guildHash, Action<BaseResponseData> onComplete) =>
-        Ask<BasicResponse>("RequestInviteToGuild", new { guildHash }, answer => onComplete(answer.BaseResponse));
+    Task<BasicResponse> RequestInviteToGuild(string guildHash) => Ask("RequestInviteToGuild", new { guildHash });
 
-    void ApproveInvite(string inviteePlayerId, string guildId, bool approved, Action<BasicResponse> onComplete) =>
-        AskGuild<GetGuildResponse>("ApproveGuildInvite", new { data = new { inviteePlayerId, guildId, approved } },
-            answer => onComplete(new() { BaseResponse = answer.BaseResponse }));
+    Task<GetGuildResponse> ApproveInvite(string inviteePlayerId, string guildId, bool approved) =>
+        AskGuild<GetGuildResponse>("ApproveGuildInvite", new { data = new { inviteePlayerId, guildId, approved } });
 
-    void KickPlayerFromGuild(string guildHash, string playerId, Action<GetGuildResponse> onComplete) =>
-        AskGuild("KickGuildMember", new { data = new { kickeePlayerId = playerId, guildHash } }, onComplete);
+    Task<GetGuildResponse> KickPlayerFromGuild(string guildHash, string playerId) =>
+        AskGuild<GetGuildResponse>("KickGuildMember", new { data = new { kickeePlayerId = playerId, guildHash } });
 
-    void SearchGuilds(GuildSearchQuery options, Action<SearchGuildsResponse> onComplete) =>
-        Ask("SearchGuilds", new
+    Task<SearchGuildsResponse> SearchGuilds(GuildSearchQuery options) =>
+        Ask<SearchGuildsResponse>("SearchGuilds", new
         {
             data = new
             {
@@ -90,29 +87,29 @@ public partial interface IBackendCommunicator
                     options.MedalRequirement,
                 },
             },
-        }, onComplete);
-
-    void InviteToGuild(string playerId, Action<BasicResponse> onComplete) =>
-        AskGuild("InviteToGuild", new { data = new { receiverId = playerId, guildId = LocalGuildHash } }, onComplete);
-
-    void RescindInvitationToGuild(string playerId, Action<BasicResponse> onComplete) =>
-        AskGuild("RescindGuildInvite", new { data = new { receiverId = playerId, guildId = LocalGuildHash } }, onComplete);
-
-    void DeclineGuildInvitation(string guildHash, Action<BasicResponse> onComplete) =>
-        AskGuild<BasicResponse>("DeclineGuildInvite", new { data = new { guildId = guildHash } }, answer =>
-        {
-            var invites = LocalPlayer.Instance?.Profile?.GuildInvites;
-            if (!answer.BaseResponse.HasErrors && invites?.FindIndex(invite => invite.GuildId == guildHash) is >= 0 and var index)
-                invites.RemoveAt(index);
-            onComplete(answer);
         });
 
-    void ChangeMemberRank(string actingOnId, string guildId, MemberRank newRank, Action<ChangeMemberRankResponse> onComplete) =>
-        AskGuild("ChangeMemberRank", new { data = new { actingOnId, guildId, newRank = $"{newRank}" } }, onComplete);
+    Task<BasicResponse> InviteToGuild(string playerId) =>
+        AskGuild("InviteToGuild", new { data = new { receiverId = playerId, guildId = LocalGuildHash } });
+
+    Task<BasicResponse> RescindInvitationToGuild(string playerId) =>
+        AskGuild("RescindGuildInvite", new { data = new { receiverId = playerId, guildId = LocalGuildHash } });
+
+    async Task<BasicResponse> DeclineGuildInvitation(string guildHash)
+    {
+        var answer = await AskGuild("DeclineGuildInvite", new { data = new { guildId = guildHash } });
+        var invites = LocalPlayer.Instance?.Profile?.GuildInvites;
+        if (!answer.BaseResponse.HasErrors && invites?.FindIndex(invite => invite.GuildId == guildHash) is >= 0 and var index)
+            invites.RemoveAt(index);
+        return answer;
+    }
+
+    Task<ChangeMemberRankResponse> ChangeMemberRank(string actingOnId, string guildId, MemberRank newRank) =>
+        AskGuild<ChangeMemberRankResponse>("ChangeMemberRank", new { data = new { actingOnId, guildId, newRank = $"{newRank}" } });
 
     /// <summary>Asks which actions the player's rank allows. The answers are in the order of the questions.</summary>
-    void CheckForPermission(string hash, IEnumerable<PermissionsCheckMetaData> data, Action<CheckForPermissionResponse> onComplete) =>
-        AskGuild(
+    Task<CheckForPermissionResponse> CheckForPermission(string hash, IEnumerable<PermissionsCheckMetaData> data) =>
+        AskGuild<CheckForPermissionResponse>(
             "CheckForPermission",
             new
             {
@@ -122,16 +119,17 @@ public partial interface IBackendCommunicator
                     actions = data.Select(asked =>
                         new { action = $"{asked.Action}", metaData = asked.MetaData.DistinctBy(pair => pair.Key).ToDictionary() }),
                 },
-            },
-            onComplete);
+            });
 
     /// <summary>Sends a request about a guild, and forgets the local guild if the service doesn't know it any more.</summary>
-    private void AskGuild<T>(string eventKey, object attributes, Action<T> onComplete) where T : BackendResponse, new() =>
-        Ask<T>(eventKey, attributes, answer =>
-        {
-            LocalGuild.HandleCommonGuildErrors(answer.BaseResponse);
-            onComplete(answer);
-        });
+    private async Task<T> AskGuild<T>(string eventKey, object attributes) where T : BackendResponse, new()
+    {
+        var answer = await Ask<T>(eventKey, attributes);
+        LocalGuild.HandleCommonGuildErrors(answer.BaseResponse);
+        return answer;
+    }
+
+    private Task<BasicResponse> AskGuild(string eventKey, object attributes) => AskGuild<BasicResponse>(eventKey, attributes);
 
     private static object Written(Banner banner) => new
     {

@@ -12,70 +12,66 @@ public partial interface IBackendCommunicator
     private static int? LocalMapId => LocalPlayer.Instance?.Profile?.KingdomMap?.FortressInfo?.MapId;
 
     /// <summary>Puts the player on a map that the service chooses.</summary>
-    void JoinKingdomMap(Action<BasicResponse> onComplete) => Ask("JoinKingdomMap", new { data = new { mapId = -1 } }, onComplete);
+    Task<BasicResponse> JoinKingdomMap() => Ask("JoinKingdomMap", new { data = new { mapId = -1 } });
 
-    void GetPlayerKingdomMapData(Action<BasicResponse> onComplete) => Ask("GetPlayerKingdomMapData", new { data = new { } }, onComplete);
+    Task<BasicResponse> GetPlayerKingdomMapData() => Ask("GetPlayerKingdomMapData", new { data = new { } });
 
     /// <summary>The answer contains the request id, by which late answers are recognised.</summary>
-    void GetKingdomMapData(int mapRequestId, int x1, int y1, int x2, int y2, Action<GetKingdomMapDataResponse> onComplete) =>
-        Ask<GetKingdomMapDataResponse>("GetMapData", new { data = new { mapId = LocalMapId, x1, y1, x2, y2 } }, answer =>
-        {
-            answer.MapRequestId = mapRequestId;
-            onComplete(answer);
-        }, RequestTimeout.Extended);
+    async Task<GetKingdomMapDataResponse> GetKingdomMapData(int mapRequestId, int x1, int y1, int x2, int y2)
+    {
+        var answer = await Ask<GetKingdomMapDataResponse>(
+            "GetMapData", new { data = new { mapId = LocalMapId, x1, y1, x2, y2 } }, RequestTimeout.Extended);
+        answer.MapRequestId = mapRequestId;
+        return answer;
+    }
 
     /// <summary>Asks for the costs and rewards of an attack from the first hex on the second.</summary>
-    void KingdomLocationQuery(int mapId, int x1, int y1, int x2, int y2, Action<KingdomLocationQueryResponse> onComplete) =>
-        Ask("KingdomLocationQuery", new { data = new { mapId, x1, y1, x2, y2 } }, onComplete);
+    Task<KingdomLocationQueryResponse> KingdomLocationQuery(int mapId, int x1, int y1, int x2, int y2) =>
+        Ask<KingdomLocationQueryResponse>("KingdomLocationQuery", new { data = new { mapId, x1, y1, x2, y2 } });
 
-    void ValidFortressLocation(int x, int y, Action<ValidHexResponse> onComplete) =>
-        Ask("HexInfo", new { data = new { mapId = LocalMapId, x, y } }, onComplete);
+    Task<ValidHexResponse> ValidFortressLocation(int x, int y) =>
+        Ask<ValidHexResponse>("HexInfo", new { data = new { mapId = LocalMapId, x, y } });
 
-    void MoveFortress(int x, int y, List<Reward> expectedCurrencyCosts, Action<BasicResponse> onComplete) =>
-        Ask("MoveFortress", new { data = new { expectedCurrencyCosts = Costs(expectedCurrencyCosts), x, y } }, onComplete);
+    Task<BasicResponse> MoveFortress(int x, int y, List<Reward> expectedCurrencyCosts) =>
+        Ask("MoveFortress", new { data = new { expectedCurrencyCosts = Costs(expectedCurrencyCosts), x, y } });
 
-    void UpgradeKingdomMapFortress(List<Reward> expectedCurrencyCosts, Action<BasicResponse> onComplete) =>
-        Ask("UpgradeKingdomMapFortress", new { data = new { expectedCurrencyCosts = Costs(expectedCurrencyCosts) } }, onComplete);
+    Task<BasicResponse> UpgradeKingdomMapFortress(List<Reward> expectedCurrencyCosts) =>
+        Ask("UpgradeKingdomMapFortress", new { data = new { expectedCurrencyCosts = Costs(expectedCurrencyCosts) } });
 
-    void HealKingdomMapFortress(
-        int mapId, int x, int y, int healAmount, List<Reward> expectedCurrencyCosts, Action<HealFortressResponse> onComplete) =>
-        Ask(
+    Task<HealFortressResponse> HealKingdomMapFortress(
+        int mapId, int x, int y, int healAmount, List<Reward> expectedCurrencyCosts) =>
+        Ask<HealFortressResponse>(
             "HealKingdomMapFortress",
-            new { data = new { expectedCurrencyCosts = Costs(expectedCurrencyCosts), mapId, x, y, healAmount } },
-            onComplete);
+            new { data = new { expectedCurrencyCosts = Costs(expectedCurrencyCosts), mapId, x, y, healAmount } });
 
-    void HealParty(IEnumerable<int> cardIds, Action<BasicResponse> onComplete) =>
-        Ask("HealHeroesToFull", new { data = new { heroCardIds = cardIds } }, onComplete);
+    Task<BasicResponse> HealParty(IEnumerable<int> cardIds) => Ask("HealHeroesToFull", new { data = new { heroCardIds = cardIds } });
 
-    void HealHero(int cardId, Action<BasicResponse> onComplete) => HealParty([cardId], onComplete);
+    Task<BasicResponse> HealHero(int cardId) => HealParty([cardId]);
 
-    void PlaceKingdomCard(int cardId, int x, int y, Action<BasicResponse> onComplete) =>
-        Ask("PlaceKingdomCard", new { data = new { cardId, x, y } }, onComplete);
+    Task<BasicResponse> PlaceKingdomCard(int cardId, int x, int y) => Ask("PlaceKingdomCard", new { data = new { cardId, x, y } });
 
-    void MoveKingdomCard(int cardId, int xOld, int yOld, int xNew, int yNew, Action<BasicResponse> onComplete) =>
-        Ask("MoveKingdomCard", new { data = new { cardId, xOld, yOld, xNew, yNew } }, onComplete);
+    Task<BasicResponse> MoveKingdomCard(int cardId, int xOld, int yOld, int xNew, int yNew) =>
+        Ask("MoveKingdomCard", new { data = new { cardId, xOld, yOld, xNew, yNew } });
 
-    void RemoveKingdomCard(int x, int y, Action<BasicResponse> onComplete) =>
-        Ask("RemoveKingdomCard", new { data = new { x, y } }, onComplete);
+    Task<BasicResponse> RemoveKingdomCard(int x, int y) => Ask("RemoveKingdomCard", new { data = new { x, y } });
 
-    void CollectFromKingdomMapHarvester(int cardId, int x, int y, Action<BasicResponse> onComplete) =>
-        Ask("CollectFromKingdomMapHarvester", new { data = new { cardId, x, y } }, onComplete);
+    Task<BasicResponse> CollectFromKingdomMapHarvester(int cardId, int x, int y) =>
+        Ask("CollectFromKingdomMapHarvester", new { data = new { cardId, x, y } });
 
     /// <summary>Pays for a party's immediate arrival.</summary>
-    void BuyKingdomToken(
-        string playerId, KingdomRaidParty raidParty, bool useNow, int expectedCost, Action<BuyKingdomTokenResponse> onComplete) =>
-        Ask("BuyKingdomToken", new { data = new { raidParty = raidParty.Id, id = playerId, expectedCost, useNow } }, onComplete);
+    Task<BuyKingdomTokenResponse> BuyKingdomToken(
+        string playerId, KingdomRaidParty raidParty, bool useNow, int expectedCost) =>
+        Ask<BuyKingdomTokenResponse>(
+            "BuyKingdomToken", new { data = new { raidParty = raidParty.Id, id = playerId, expectedCost, useNow } });
 
-    void GetKingdomPlayerProfile(string id, Action<GetAnyPlayerProfileResponse> onComplete) =>
-        Ask("GetKingdomPlayerProfile", new { id }, onComplete);
+    Task<GetAnyPlayerProfileResponse> GetKingdomPlayerProfile(string id) =>
+        Ask<GetAnyPlayerProfileResponse>("GetKingdomPlayerProfile", new { id });
 
-    void GetGateKeeperInfo(int seasonId, Action<GateKeeperInfo> onComplete) =>
-        Ask<GateKeeperRecord>("GetGateKeeperPlayerRecord", new { data = new { seasonId } }, answer =>
-            onComplete(answer.Info(Tuning.GateKeepers.First)));
+    async Task<GateKeeperInfo> GetGateKeeperInfo(int seasonId) =>
+        (await Ask<GateKeeperRecord>("GetGateKeeperPlayerRecord", new { data = new { seasonId } })).Info(Tuning.GateKeepers.First);
 
-    void GetGateKeeper2Info(int seasonId, Action<GateKeeperInfo> onComplete) =>
-        Ask<GateKeeperRecord>("GetGateKeeper2PlayerRecord", new { data = new { seasonId } }, answer =>
-            onComplete(answer.Info(Tuning.GateKeepers.Second)));
+    async Task<GateKeeperInfo> GetGateKeeper2Info(int seasonId) =>
+        (await Ask<GateKeeperRecord>("GetGateKeeper2PlayerRecord", new { data = new { seasonId } })).Info(Tuning.GateKeepers.Second);
 }
 
 public partial class BackendResponse

@@ -8,39 +8,38 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    void GetLeaderboardEntries(
-        LeaderboardType leaderboardType, int season, string seasonHash, Action<LeaderboardEntriesResponse> onComplete) =>
-        Ask("GetLeaderboardEntries", new { data = new { leaderboardType, season, seasonHash } }, onComplete);
+    Task<LeaderboardEntriesResponse> GetLeaderboardEntries(
+        LeaderboardType leaderboardType, int season, string seasonHash) =>
+        Ask<LeaderboardEntriesResponse>("GetLeaderboardEntries", new { data = new { leaderboardType, season, seasonHash } });
 
-    void GetGuildLeaderboardEntries(Action<GuildLeaderboardEntriesResponse> onComplete) =>
-        Ask("GetGuildLeaderboardEntries", new { guildId = LocalGuildHash ?? "" }, onComplete);
+    Task<GuildLeaderboardEntriesResponse> GetGuildLeaderboardEntries() =>
+        Ask<GuildLeaderboardEntriesResponse>("GetGuildLeaderboardEntries", new { guildId = LocalGuildHash ?? "" });
 
-    void GetKingdomGamesLeaderboardEntries(
-        KingdomGamesLeaderboardType leaderboardType, Action<KingdomMapLeaderboardEntriesResponse> onComplete) =>
-        Ask<KingdomGamesAnswer>(
-            "GetKingdomGamesLeaderbaordEntries",
-            new
+    async Task<KingdomMapLeaderboardEntriesResponse> GetKingdomGamesLeaderboardEntries(KingdomGamesLeaderboardType leaderboardType)
+    {
+        var answer = await Ask<KingdomGamesAnswer>("GetKingdomGamesLeaderbaordEntries", new
+        {
+            data = new
             {
-                data = new
-                {
-                    thisPlayerIndividual = leaderboardType == KingdomGamesLeaderboardType.Player,
-                    top200Individual = leaderboardType == KingdomGamesLeaderboardType.PlayerTop,
-                    thisPlayerGuild = leaderboardType == KingdomGamesLeaderboardType.Guild,
-                    top200Guild = leaderboardType == KingdomGamesLeaderboardType.GuildTop,
-                },
+                thisPlayerIndividual = leaderboardType == KingdomGamesLeaderboardType.Player,
+                top200Individual = leaderboardType == KingdomGamesLeaderboardType.PlayerTop,
+                thisPlayerGuild = leaderboardType == KingdomGamesLeaderboardType.Guild,
+                top200Guild = leaderboardType == KingdomGamesLeaderboardType.GuildTop,
             },
-            answer => onComplete(answer.View(leaderboardType)));
+        });
+        return answer.View(leaderboardType);
+    }
 
     /// <summary>-1 stands for the current season.</summary>
-    void GetKingdomGamesPlayerRecord(int seasonId, Action<GetKingdomGamesPlayerRecordResponse> onComplete) =>
-        Ask("GetKingdomGamesPlayerRecord", new { data = new { seasonId = seasonId == -1 ? null : (int?)seasonId } }, onComplete);
+    Task<GetKingdomGamesPlayerRecordResponse> GetKingdomGamesPlayerRecord(int seasonId) =>
+        Ask<GetKingdomGamesPlayerRecordResponse>(
+            "GetKingdomGamesPlayerRecord", new { data = new { seasonId = seasonId == -1 ? null : (int?)seasonId } });
 
-    void GetGateKeeperLeaderboard(int seasonId, Action<BossLeaderBoard> onComplete) =>
-        Ask<BossLeaderboardAnswer>("GetGateKeeperLeaderboardEntries", new { data = new { seasonId } }, answer => onComplete(answer.Board));
+    async Task<BossLeaderBoard> GetGateKeeperLeaderboard(int seasonId) =>
+        (await Ask<BossLeaderboardAnswer>("GetGateKeeperLeaderboardEntries", new { data = new { seasonId } })).Board;
 
-    void GetGateKeeper2Leaderboard(int seasonId, Action<BossLeaderBoard> onComplete) =>
-        Ask<BossLeaderboardAnswer>("GetGateKeeper2LeaderboardEntries", new { data = new { seasonId } }, answer =>
-            onComplete(answer.Board.AsFirstBoss()));
+    async Task<BossLeaderBoard> GetGateKeeper2Leaderboard(int seasonId) =>
+        (await Ask<BossLeaderboardAnswer>("GetGateKeeper2LeaderboardEntries", new { data = new { seasonId } })).Board.AsFirstBoss();
 }
 
 public partial class BackendResponse

@@ -9,24 +9,22 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    void SendMapChatMessage(string message, Action<SendMapChatMessageResponse> onComplete) =>
-        Ask<SendMapChatMessageResponse>("SendMapChatMessage", new { data = new { message } }, answer =>
-        {
-            answer.TakeRefusal();
-            onComplete(answer);
-        });
+    async Task<SendMapChatMessageResponse> SendMapChatMessage(string message)
+    {
+        var answer = await Ask<SendMapChatMessageResponse>("SendMapChatMessage", new { data = new { message } });
+        answer.TakeRefusal();
+        return answer;
+    }
 
-    void GetMapChatHistory(int page, Action<MapChatHistoryResponse> onComplete) =>
-        Ask("GetMapChatHistory", new { data = new { page } }, onComplete);
+    Task<MapChatHistoryResponse> GetMapChatHistory(int page) =>
+        Ask<MapChatHistoryResponse>("GetMapChatHistory", new { data = new { page } });
 
-    void GetMapChatHistoryWithinDateRange(long startTs, long endTs, Action<MapChatHistoryResponse> onComplete) =>
-        Ask("GetMapChatHistoryWithinDateRange", new { data = new { startTs, endTs } }, onComplete);
+    Task<MapChatHistoryResponse> GetMapChatHistoryWithinDateRange(long startTs, long endTs) =>
+        Ask<MapChatHistoryResponse>("GetMapChatHistoryWithinDateRange", new { data = new { startTs, endTs } });
 
-    void IgnorePlayer(string ignoredPlayerId, Action<BasicResponse> onComplete) =>
-        Ask("GlobalChatIgnorePlayer", new { data = new { ignoredPlayerId } }, onComplete);
+    Task<BasicResponse> IgnorePlayer(string ignoredPlayerId) => Ask("GlobalChatIgnorePlayer", new { data = new { ignoredPlayerId } });
 
-    void ReportChatMessage(string messageId, Action<BasicResponse> onComplete) =>
-        Ask("ReportGlobalChatMessage", new { data = new { messageId } }, onComplete);
+    Task<BasicResponse> ReportChatMessage(string messageId) => Ask("ReportGlobalChatMessage", new { data = new { messageId } });
 }
 
 /// <summary>Messages for the chat views, sent after each request for the history.</summary>

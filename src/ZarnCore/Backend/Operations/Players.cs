@@ -9,15 +9,14 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    void GetAnyPlayerProfile(string id, Action<GetAnyPlayerProfileResponse> onComplete) =>
-        Ask("GetAnyPlayerProfile", new { id }, onComplete);
+    Task<GetAnyPlayerProfileResponse> GetAnyPlayerProfile(string id) => Ask<GetAnyPlayerProfileResponse>("GetAnyPlayerProfile", new { id });
 
     /// <summary>The battles that the player has fought.</summary>
-    void GetActivityLog(Action<GetActivityLogResponse> onComplete) => Ask("GetActivityLog", null, onComplete);
+    Task<GetActivityLogResponse> GetActivityLog() => Ask<GetActivityLogResponse>("GetActivityLog");
 
     /// <summary>Requests the full records of these seasons and stores them.</summary>
-    void GetSeasonInfo(IEnumerable<SeasonLightData> lightData, Action<GetSeasonInfoResponse> onComplete) =>
-        Ask(
+    Task<GetSeasonInfoResponse> GetSeasonInfo(IEnumerable<SeasonLightData> lightData) =>
+        Ask<GetSeasonInfoResponse>(
             "GetSeasonInfo",
             new
             {
@@ -26,8 +25,7 @@ public partial interface IBackendCommunicator
                     lightData = lightData.Select(season =>
                         new { season.SeasonId, eventType = JsonNamingPolicy.CamelCase.ConvertName($"{season.EventType}") }),
                 },
-            },
-            onComplete);
+            });
 }
 
 public partial class BackendResponse

@@ -9,53 +9,48 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    void UpdateKingdomRaidParty(int index, RaidParty raidParty, bool active, Action<BasicResponse> onComplete) =>
-        Ask("KingdomUpdateRaidParty", new { raidDeck = raidParty.ForService(index, active) }, onComplete);
+    Task<BasicResponse> UpdateKingdomRaidParty(int index, RaidParty raidParty, bool active) =>
+        Ask("KingdomUpdateRaidParty", new { raidDeck = raidParty.ForService(index, active) });
 
-    /// <summary>Sends a party to a target, and pays for its immediate arrival if asked to. The callback also gets the party's id.</summary>
-    void SendRaidParty(
-        Action<BasicResponse, string> onComplete, string attackerId, int[] cardIds, int x, int y, bool buyTokenAfter,
-        List<Reward> expectedCurrencyCosts) =>
-        Ask<RaidPartyAnswer>(
-            "SendRaidParty",
-            new { data = new { attackerId, expectedCurrencyCosts = Costs(expectedCurrencyCosts), cards = cardIds, x, y } },
-            sent =>
-            {
-                var answer = new BasicResponse { BaseResponse = sent.BaseResponse };
-                if (sent.RaidParty is { } party && buyTokenAfter)
-                {
-                    var minutes = (int)Math.Ceiling(party.TravelTime / 60.0);
-                    var price = minutes * Tuning.Kingdom.CrownsPerMinuteToArriveNow;
-                    BackendManager.Instance!.Communicator!.BuyKingdomToken(LocalPlayerId!, party, true, price, _ =>
-                        onComplete(answer, party.Id ?? ""));
-                }
-                else onComplete(answer, sent.RaidParty?.Id ?? "");
-            });
+    /// <summary>Sends a party to a target, and pays for its immediate arrival if asked to.</summary>
+    async Task<RaidPartyAnswer> SendRaidParty(
+        string attackerId, int[] cardIds, int x, int y, bool buyTokenAfter, List<Reward> expectedCurrencyCosts)
+    {
+        var sent = await Ask<RaidPartyAnswer>("SendRaidParty", new
+        {
+            data = new { attackerId, expectedCurrencyCosts = Costs(expectedCurrencyCosts), cards = cardIds, x, y },
+        });
+        if (sent.RaidParty is { } party && buyTokenAfter)
+        {
+            var minutes = (int)Math.Ceiling(party.TravelTime / 60.0);
+            await BuyKingdomToken(LocalPlayerId!, party, true, minutes * Tuning.Kingdom.CrownsPerMinuteToArriveNow);
+        }
+        return sent;
+    }
 
-    void SpeedUpRaidParty(KingdomRaidParty raidParty, Action<BasicResponse> onComplete) =>
-        Ask("SpeedUpRaidParty", new { data = new { raidPartyId = raidParty.Id } }, onComplete);
+    Task<BasicResponse> SpeedUpRaidParty(KingdomRaidParty raidParty) =>
+        Ask("SpeedUpRaidParty", new { data = new { raidPartyId = raidParty.Id } });
 
-    void ReturnRaidParty(string raidId, Action<BasicResponse> onComplete) =>
-        Ask<RaidPartyAnswer>("ReturnRaidParty", new { data = new { raidPartyId = raidId } },
-            answer => onComplete(new() { BaseResponse = answer.BaseResponse }));
+    Task<RaidPartyAnswer> ReturnRaidParty(string raidId) =>
+        Ask<RaidPartyAnswer>("ReturnRaidParty", new { data = new { raidPartyId = raidId } });
 
-    void SearchForNearbyOpponent(Action<SearchForNearbyOpponentResponse> onComplete) =>
-        Ask("SearchForNearbyOpponent", new { data = new { page = 0 } }, onComplete);
+    Task<SearchForNearbyOpponentResponse> SearchForNearbyOpponent() =>
+        Ask<SearchForNearbyOpponentResponse>("SearchForNearbyOpponent", new { data = new { page = 0 } });
 
-    void SearchForNearbyOutpost(Action<SearchForNearbyOutpostResponse> onComplete) => Ask("SearchForNearbyOutpost", null, onComplete);
+    Task<SearchForNearbyOutpostResponse> SearchForNearbyOutpost() => Ask<SearchForNearbyOutpostResponse>("SearchForNearbyOutpost");
 
     /// <summary>Starts the battle of a party that waits at a fortress.</summary>
-    void AssaultFortress(Action<FindOpponentResponse> onComplete, string raidPartyId) =>
-        Ask("AssaultFortress", new { data = new { raidPartyId } }, onComplete);
+    Task<FindOpponentResponse> AssaultFortress(string raidPartyId) =>
+        Ask<FindOpponentResponse>("AssaultFortress", new { data = new { raidPartyId } });
 
-    void AssaultOutpost(Action<FindOpponentResponse> onComplete, string raidPartyId) =>
-        Ask("AssaultOutpost", new { data = new { raidPartyId } }, onComplete);
+    Task<FindOpponentResponse> AssaultOutpost(string raidPartyId) =>
+        Ask<FindOpponentResponse>("AssaultOutpost", new { data = new { raidPartyId } });
 
-    void AssaultFortressFinished(IBackendCombatResults results, Action<CombatCompleteResponse> onComplete) =>
-        Ask<FortressAssaultAnswer>("AssaultFortressFinish", new { battleResults = CombatResultsJson.Of(results) }, onComplete);
+    async Task<CombatCompleteResponse> AssaultFortressFinished(IBackendCombatResults results) =>
+        await Ask<FortressAssaultAnswer>("AssaultFortressFinish", new { battleResults = CombatResultsJson.Of(results) });
 
-    void AssaultOutpostFinished(IBackendCombatResults results, Action<CombatCompleteResponse> onComplete) =>
-        Ask<OutpostAssaultAnswer>("AssaultOutpostFinish", new { battleResults = CombatResultsJson.Of(results) }, onComplete);
+    async Task<CombatCompleteResponse> AssaultOutpostFinished(IBackendCombatResults results) =>
+        await Ask<OutpostAssaultAnswer>("AssaultOutpostFinish", new { battleResults = CombatResultsJson.Of(results) });
 }
 
 public partial class BackendResponse

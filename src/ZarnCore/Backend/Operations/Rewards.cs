@@ -7,36 +7,32 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    void StartUnlockingVault(string vaultId, Action<BasicResponse> onComplete) =>
-        Ask("StartUnlockingVault", new { id = vaultId }, onComplete);
+    Task<BasicResponse> StartUnlockingVault(string vaultId) => Ask("StartUnlockingVault", new { id = vaultId });
 
     /// <summary>Pays for the remaining time.</summary>
-    void EarlyUnlockVault(string vaultId, Action<BasicResponse> onComplete) => Ask("EarlyUnlockVault", new { id = vaultId }, onComplete);
+    Task<BasicResponse> EarlyUnlockVault(string vaultId) => Ask("EarlyUnlockVault", new { id = vaultId });
 
     /// <summary>Returns the content of the vault; <see cref="CompleteOpenVault"/> gives it to the player.</summary>
-    void StartOpenVault(string vaultId, Action<OpenVaultResponse> onComplete) => Ask("StartOpenVault", new { id = vaultId }, onComplete);
+    Task<OpenVaultResponse> StartOpenVault(string vaultId) => Ask<OpenVaultResponse>("StartOpenVault", new { id = vaultId });
 
-    void CompleteOpenVault(string vaultId, bool juiced, List<Reward> expectedCurrencyCosts, Action<OpenVaultResponse> onComplete) =>
-        Ask(
+    Task<OpenVaultResponse> CompleteOpenVault(string vaultId, bool juiced, List<Reward> expectedCurrencyCosts) =>
+        Ask<OpenVaultResponse>(
             "CompleteOpenVault",
-            new { data = new { id = vaultId, juiced, expectedCurrencyCosts = Costs(expectedCurrencyCosts) } },
-            onComplete);
+            new { data = new { id = vaultId, juiced, expectedCurrencyCosts = Costs(expectedCurrencyCosts) } });
 
-    void UpgradeCard(int cardId, List<Reward> expectedCurrencyCosts, Action<BasicResponse> onComplete) =>
+    Task<BasicResponse> UpgradeCard(int cardId, List<Reward> expectedCurrencyCosts) =>
         Ask(
             "UpgradeCard",
-            new { data = new { cardId = Decimal(cardId), expectedCurrencyCosts = Costs(expectedCurrencyCosts) } },
-            onComplete);
+            new { data = new { cardId = Decimal(cardId), expectedCurrencyCosts = Costs(expectedCurrencyCosts) } });
 
-    void CollectFromHarvester(int roomId, Action<BasicResponse> onComplete) =>
-        Ask("CollectFromHarvester", new { roomId = Decimal(roomId) }, onComplete);
-    void RerollMission(int slot, Action<BasicResponse> onComplete) => Ask("ReRollMission", new { data = new { slot } }, onComplete);
+    Task<BasicResponse> CollectFromHarvester(int roomId) => Ask("CollectFromHarvester", new { roomId = Decimal(roomId) });
+    Task<BasicResponse> RerollMission(int slot) => Ask("ReRollMission", new { data = new { slot } });
 
-    void CollectMission(int internalId, Action<OpenVaultResponse> onComplete) =>
-        Ask("CollectFromMissionPlus", new { data = new { missionInternalId = internalId } }, onComplete);
+    Task<OpenVaultResponse> CollectMission(int internalId) =>
+        Ask<OpenVaultResponse>("CollectFromMissionPlus", new { data = new { missionInternalId = internalId } });
 
-    void ResetTrackedMissionPlusProgress() => Ask<BasicResponse>("MissionPlusResetTrackedProgress", new { data = new { } }, null);
-    void GetDailyBonus(Action<GetDailyBonusResponse> onComplete) => Ask("GetDailyBonus", new { data = new { } }, onComplete);
+    Task<BasicResponse> ResetTrackedMissionPlusProgress() => Ask("MissionPlusResetTrackedProgress", new { data = new { } });
+    Task<GetDailyBonusResponse> GetDailyBonus() => Ask<GetDailyBonusResponse>("GetDailyBonus", new { data = new { } });
 
     private static string Decimal(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

@@ -6,17 +6,16 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    void GetProductList(Action<GetProductListResponse> onComplete, IEnumerable<string>? productIds, bool getSubscriptions) =>
-        Ask("GetProductList", new { data = new { productIds = productIds ?? [], getSubscriptions } }, onComplete);
+    Task<GetProductListResponse> GetProductList(IEnumerable<string>? productIds, bool getSubscriptions) =>
+        Ask<GetProductListResponse>("GetProductList", new { data = new { productIds = productIds ?? [], getSubscriptions } });
 
-    void ProductPresented(Action<ProductPresentedResponse> onComplete, IEnumerable<string>? productIds) =>
-        Ask("ProductPresented", new { data = new { productIds = productIds ?? [] } }, onComplete);
+    Task<ProductPresentedResponse> ProductPresented(IEnumerable<string>? productIds) =>
+        Ask<ProductPresentedResponse>("ProductPresented", new { data = new { productIds = productIds ?? [] } });
 
-    void PurchaseWithSoftCurrency(string productId, Action<PurchaseWithSoftCurrencyResponse> onComplete) =>
-        Ask("PurchaseWithSoftCurrency", new { data = new { tolmProductId = productId } }, onComplete);
+    Task<PurchaseWithSoftCurrencyResponse> PurchaseWithSoftCurrency(string productId) =>
+        Ask<PurchaseWithSoftCurrencyResponse>("PurchaseWithSoftCurrency", new { data = new { tolmProductId = productId } });
 
-    void SpendAdAction(string adAction, string targetId, Action<BasicResponse> onComplete) =>
-        Ask("SpendAdAction", new { data = new { adAction, targetId } }, onComplete);
+    Task<BasicResponse> SpendAdAction(string adAction, string targetId) => Ask("SpendAdAction", new { data = new { adAction, targetId } });
 }
 
 public partial class BackendResponse

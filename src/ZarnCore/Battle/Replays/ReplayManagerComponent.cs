@@ -46,24 +46,22 @@ public sealed class ReplayManagerComponent : IGameComponent
     }
 
     /// <summary>One answer is passed to all waiting callbacks. After an error none is called.</summary>
-    public void LoadReplayList(Action<IReadOnlyList<BattleSummary>> callback, string? search = null)
+    public async void LoadReplayList(Action<IReadOnlyList<BattleSummary>> callback, string? search = null)
     {
         onListLoadComplete.Add(callback);
-        Backend.ListBattles(search ?? "", answer =>
-        {
-            Action<IReadOnlyList<BattleSummary>>[] waiting = [.. onListLoadComplete];
-            onListLoadComplete.Clear();
-            if (answer.BaseResponse.HasErrors) return;
-            foreach (var listener in waiting) listener(answer.Battles);
-        });
+        var answer = await Backend.ListBattles(search ?? "");
+        Action<IReadOnlyList<BattleSummary>>[] waiting = [.. onListLoadComplete];
+        onListLoadComplete.Clear();
+        if (answer.BaseResponse.HasErrors) return;
+        foreach (var listener in waiting) listener(answer.Battles);
     }
 
     public void DownloadAndDeserialize(string battleId) => EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
-        () =>
+        async () =>
         {
             LoadComplete = false;
             GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(GameModeReplayLoadingState));
-            Backend.LoadBattle(battleId, Receive);
+            Receive(await Backend.LoadBattle(battleId));
         },
         "$SWITCH_TO_ENTER_REPLAY",
         ScreenTransitionType.CloudsWithText));

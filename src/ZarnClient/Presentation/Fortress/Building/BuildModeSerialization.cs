@@ -67,30 +67,24 @@ public sealed partial class BuildModeSerialization : IGameComponent
         else ForceSave(added, removed, onSuccess, onFail);
     }
 
-    void ForceSave(List<BuildItemSummary> added, List<BuildItemSummary> removed, Action onSuccess, Action onFail)
+    async void ForceSave(List<BuildItemSummary> added, List<BuildItemSummary> removed, Action onSuccess, Action onFail)
     {
         foreach (var item in added) TellEdit(item, false);
         foreach (var item in removed) TellEdit(item, true);
         FortressChanged.SendMessage();
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SAVING_FORTRESS", InputBlocker.DefaultMessageDelay);
         FortressJSONSerialization.LayoutKey = Profile.GetLayoutKey();
         FortressJSONSerialization.FortressName = Profile.Fortress?.FortressName;
         var data = FortressJSONSerialization.Serialize(Profile.PlayerName);
-        BackendManager.Instance!.Communicator!.SaveFortress(Profile.PlayerName ?? "", data, answer =>
+        var answer = await House.WhileHandsAreTied(
+            service => service.SaveFortress(Profile.PlayerName ?? "", data), "$DLG_WAIT_MSG_SAVING_FORTRESS");
+        if (!House.Agrees(answer, Explained))
         {
-            BlockInputCountDecWithMessage.SendMessage();
-            var state = answer.BaseResponse;
-            if (state.HasErrors)
-            {
-                var code = state.ErrorContainer.ErrorCode;
-                state.ErrorsHandled = BackendManager.Instance.ErrorHandler?.TryShowError(code, Explained, null) == true;
-                if (!state.ErrorsHandled) onFail();
-                return;
-            }
-            isDirty = false;
-            if (Profile.Fortress is { } fortress) fortress.RawData = data;
-            onSuccess();
-        });
+            if (!answer.BaseResponse.ErrorsHandled) onFail();
+            return;
+        }
+        isDirty = false;
+        if (Profile.Fortress is { } fortress) fortress.RawData = data;
+        onSuccess();
     }
 
     static void TellEdit(BuildItemSummary item, bool removed)

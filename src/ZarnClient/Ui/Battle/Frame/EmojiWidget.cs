@@ -90,7 +90,7 @@ public sealed class EmojiWidget : FluidLayout
             return;
         }
         CombatEventsCreateEmoji.SendMessage(emoji);
-        BackendManager.Instance!.Communicator!.AddEmojiToBattleResults(DefendingPlayer.Instance!.BattleId!, emoji, _ => { });
+        House.Service.AddEmojiToBattleResults(DefendingPlayer.Instance!.BattleId!, emoji);
     }
 
     void Open(bool open)

@@ -37,7 +37,7 @@ public sealed class BossGroup : Component
 
     void ShareReplay()
     {
-        BackendManager.Instance!.Communicator!.ShareReplayToGuild(GuildHash, battle, "", _ => { });
+        House.Service.ShareReplayToGuild(GuildHash, battle, "");
         ReturnToMap();
     }
 

@@ -27,28 +27,23 @@ public sealed partial class CardDetailsScreen
 
     public required XpBarWithIncreaseAmount xpBar;
 
-    void UpgradeSelected()
+    async void UpgradeSelected()
     {
         var (card, level) = (selectedCard, selectedCard.Level);
         if (CardUtilities.GetUpgradeCost(card) is not var (currency, price)) return;
         var experience = card.NextLevel!.Experience;
-        BlockInputCountInc.SendMessage();
-        BackendManager.Instance!.Communicator!.UpgradeCard(
+        var answer = await House.WhileHandsAreTied(service => service.UpgradeCard(
             card.CardId,
-            LocalPlayer.LocalProfile.CalculateExpectedCosts((RewardType)currency, price),
-            answer =>
-            {
-                BlockInputCountDec.SendMessage();
-                if (answer.BaseResponse is { HasErrors: true } failure)
-                    failure.ErrorsHandled = TryExplain(failure.ErrorContainer.ErrorCode, card);
-                else if (LocalPlayer.LocalProfile.GetPlayerCard(card.CardId) is { } upgraded && upgraded.Level > level)
-                {
-                    CTAHelperCards.Instance?.CardUpgraded(upgraded);
-                    Celebrate(upgraded);
-                    var (gold, spirit) = currency == CurrencyType.Gold ? (price, 0) : (0, price);
-                    CardUpgraded.SendMessage(upgraded, gold, spirit, experience);
-                }
-            });
+            LocalPlayer.LocalProfile.CalculateExpectedCosts((RewardType)currency, price)));
+        if (answer.BaseResponse is { HasErrors: true } failure)
+            failure.ErrorsHandled = TryExplain(failure.ErrorContainer.ErrorCode, card);
+        else if (LocalPlayer.LocalProfile.GetPlayerCard(card.CardId) is { } upgraded && upgraded.Level > level)
+        {
+            CTAHelperCards.Instance?.CardUpgraded(upgraded);
+            Celebrate(upgraded);
+            var (gold, spirit) = currency == CurrencyType.Gold ? (price, 0) : (0, price);
+            CardUpgraded.SendMessage(upgraded, gold, spirit, experience);
+        }
     }
 
     void Celebrate(Card upgraded)
@@ -84,15 +79,11 @@ public sealed partial class CardDetailsScreen
     /// <summary>
     /// The price or the player's currencies differ from those of the service: loads the profile again and reopens the card.
     /// </summary>
-    void HandleCostMismatch(Card card)
+    async void HandleCostMismatch(Card card)
     {
-        BlockInputCountInc.SendMessage();
-        BackendManager.Instance!.Communicator!.SyncCompleteProfile(nameof(CardDetailsScreen), _ =>
-        {
-            BlockInputCountDec.SendMessage();
-            GameMenu.Instance!.GetLayout<CollectionsScreen>().ShowCardDetail(card);
-            CloseScreen();
-        });
+        await House.WhileHandsAreTied(service => service.SyncCompleteProfile(nameof(CardDetailsScreen)));
+        GameMenu.Instance!.GetLayout<CollectionsScreen>().ShowCardDetail(card);
+        CloseScreen();
     }
 
     void OnProfileUpdated(PlayerProfileUpdated update)

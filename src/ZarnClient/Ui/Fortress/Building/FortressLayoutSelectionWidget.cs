@@ -56,7 +56,7 @@ public sealed class FortressLayoutSelectionWidget : Component
         Dialogs.PushLayout(dialog);
     }
 
-    protected override void OnEnable()
+    protected override async void OnEnable()
     {
         Profile.OwnedLayouts ??= [FortressJSONSerialization.DefaultFortKey];
         foreach (var key in Layouts.GetUnlockData()
@@ -71,7 +71,7 @@ public sealed class FortressLayoutSelectionWidget : Component
         }
         names[Profile.GetLayoutKey()] = Profile.Fortress?.FortressName;
         Refresh();
-        if (Profile.OwnedLayouts.Length > 1) BackendManager.Instance!.Communicator!.GetPlayerFortMetaData(OnNames);
+        if (Profile.OwnedLayouts.Length > 1) OnNames(await House.Service.GetPlayerFortMetaData());
     }
 
     void OnNames(GetPlayerFortMetaDataResponse answer)
@@ -170,19 +170,21 @@ public sealed class FortressLayoutSelectionWidget : Component
         }
     }
 
-    void Buy()
+    async void Buy()
     {
         Wait();
-        BackendManager.Instance!.Communicator!.BuyFortressLayout(answer => ActivateFort(answer.Fortress, isNew: true));
+        var answer = await House.Service.BuyFortressLayout();
+        ActivateFort(answer.Fortress, isNew: true);
     }
 
-    void ActivateLayout(string key)
+    async void ActivateLayout(string key)
     {
         Wait();
-        BackendManager.Instance!.Communicator!.ActivateFortressLayout(key, answer => ActivateFort(answer.Fortress, isNew: false));
+        var answer = await House.Service.ActivateFortressLayout(key);
+        ActivateFort(answer.Fortress, isNew: false);
     }
 
-    static void Wait() => BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_ACTIVATING_FORTRESS", InputBlocker.DefaultMessageDelay);
+    static void Wait() => BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_ACTIVATING_FORTRESS", 0);
 
     /// <summary>An answer without a layout is an error, which the backend's error handler shows.</summary>
     void ActivateFort(Fortress? fortress, bool isNew)

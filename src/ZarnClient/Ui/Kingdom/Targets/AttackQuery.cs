@@ -37,7 +37,7 @@ public abstract class AttackQuery : Component
     bool calculatingTravelTime, isStrong;
 
     protected static PlayerProfile Player => LocalPlayer.LocalProfile;
-    protected static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
+    protected static IBackendCommunicator Backend => House.Service;
 
     /// <summary>The level of the target's owner; null if it has none.</summary>
     protected int? OwnerLevel { get; set; }
@@ -64,16 +64,14 @@ public abstract class AttackQuery : Component
     protected void Forbid(AttackButtonState reason) => state = reason < state ? reason : state;
 
     /// <summary>Asks what an attack would take and bring. An answer that comes too late is nobody's.</summary>
-    protected void Ask(Int2 hex, Action<KingdomLocationQueryResponse> onAnswer)
+    protected async void Ask(Int2 hex, Action<KingdomLocationQueryResponse> onAnswer)
     {
         var (query, own) = (lastQuery, Player.KingdomMap!.FortressInfo!);
         calculatingTravelTime = true;
-        Backend.KingdomLocationQuery(own.MapId, own.X, own.Y, hex.x, hex.y, answer =>
-        {
-            if (query != lastQuery) return;
-            calculatingTravelTime = false;
-            if (IsRunning && !answer.BaseResponse.HasErrors) onAnswer(answer);
-        });
+        var answer = await Backend.KingdomLocationQuery(own.MapId, own.X, own.Y, hex.x, hex.y);
+        if (query != lastQuery) return;
+        calculatingTravelTime = false;
+        if (IsRunning && !answer.BaseResponse.HasErrors) onAnswer(answer);
     }
 
     protected void ShowForecast(KingdomLocationQueryResponse forecast)

@@ -48,22 +48,17 @@ public sealed class BuildingRepairPanel : Component
     static void Show(UpgradeButton button, int health) =>
         button.SetData(health * StonePerHealth, Player.Stone >= health * StonePerHealth, RewardType.Stone);
 
-    void Repair(int health)
+    async void Repair(int health)
     {
         var (repaired, repairedOwner, before) = (walls!, owner, walls!.FortressHealth);
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
-        BackendManager.Instance!.Communicator!.HealKingdomMapFortress(
-            repaired.MapId, repaired.X, repaired.Y, health, Player.CalculateExpectedCosts(RewardType.Stone, health * StonePerHealth),
-            answer =>
-            {
-                BlockInputCountDecWithMessage.SendMessage();
-                if (answer.BaseResponse.HasErrors) return;
-                TelemetryRepairFortress.SendMessage(before, health, health * StonePerHealth, repairedOwner);
-                if (!this.IsAlive()) return;
-                repaired.FortressHealth = answer.NewFortressHealth;
-                AudioManager.Instance?.PlayUIAudio(UIAudioClipID.BuildModePlaceRoom);
-                RequestMapData.SendMessage(repaired.X, repaired.Y, repaired.X, repaired.Y);
-                Repaired.SendMessage();
-            });
+        var answer = await House.WhileHandsAreTied(service => service.HealKingdomMapFortress(
+            repaired.MapId, repaired.X, repaired.Y, health, Player.CalculateExpectedCosts(RewardType.Stone, health * StonePerHealth)));
+        if (answer.BaseResponse.HasErrors) return;
+        TelemetryRepairFortress.SendMessage(before, health, health * StonePerHealth, repairedOwner);
+        if (!this.IsAlive()) return;
+        repaired.FortressHealth = answer.NewFortressHealth;
+        AudioManager.Instance?.PlayUIAudio(UIAudioClipID.BuildModePlaceRoom);
+        RequestMapData.SendMessage(repaired.X, repaired.Y, repaired.X, repaired.Y);
+        Repaired.SendMessage();
     }
 }

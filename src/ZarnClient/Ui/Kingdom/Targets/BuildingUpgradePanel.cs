@@ -45,18 +45,14 @@ public sealed class BuildingUpgradePanel : Component
         upgradeButton.Clicked.Add(Upgrade);
     }
 
-    void Upgrade()
+    async void Upgrade()
     {
         var cost = Walls.GetCost(Level + 1);
-        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
-        BackendManager.Instance!.Communicator!.UpgradeKingdomMapFortress(
-            Player.CalculateExpectedCosts(RewardType.Stone, cost), answer =>
-            {
-                BlockInputCountDecWithMessage.SendMessage();
-                if (answer.BaseResponse.HasErrors) return;
-                KingdomFortressUpgrade.SendMessage(Level, cost);
-                AudioManager.Instance?.PlayUIAudio(UIAudioClipID.CardUpgrade);
-                if (IsRunning) upgradeVFX.Play();
-            });
+        var answer = await House.WhileHandsAreTied(service => service.UpgradeKingdomMapFortress(
+            Player.CalculateExpectedCosts(RewardType.Stone, cost)));
+        if (answer.BaseResponse.HasErrors) return;
+        KingdomFortressUpgrade.SendMessage(Level, cost);
+        AudioManager.Instance?.PlayUIAudio(UIAudioClipID.CardUpgrade);
+        if (IsRunning) upgradeVFX.Play();
     }
 }

@@ -33,7 +33,6 @@ public sealed class RaidPartyQuery : Component
     public string RaidId { get; private set; } = "";
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
-    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
     static StringTableComponent Texts => StringTableComponent.Instance!;
 
     public void InitTraveling(
@@ -111,30 +110,24 @@ public sealed class RaidPartyQuery : Component
             : "";
     }
 
-    void ShowLoot(Int2 hex)
+    async void ShowLoot(Int2 hex)
     {
         if (KingdomMapHelper.MapDataHandler?.GetHexData(hex)?.Outpost is { } outpost) panels.Loot.InitOutpost(outpost);
         var (id, own) = (RaidId, Player.KingdomMap!.FortressInfo!);
-        Backend.KingdomLocationQuery(own.MapId, own.X, own.Y, hex.x, hex.y, answer =>
-        {
-            if (!IsRunning || id != RaidId || answer.BaseResponse.HasErrors) return;
-            if (answer.PlayerProfile is { } owner) panels.Loot.InitFortress(owner);
-            panels.Loot.HandleResponse(answer);
-        });
+        var answer = await House.Service.KingdomLocationQuery(own.MapId, own.X, own.Y, hex.x, hex.y);
+        if (!IsRunning || id != RaidId || answer.BaseResponse.HasErrors) return;
+        if (answer.PlayerProfile is { } owner) panels.Loot.InitFortress(owner);
+        panels.Loot.HandleResponse(answer);
     }
 
-    void ArriveNow()
+    async void ArriveNow()
     {
         var (party, cost) = (Player.GetKingdomRaidParty(RaidId), arriveNowCost);
         if (party is null) return;
-        BlockInputCountInc.SendMessage();
-        Backend.BuyKingdomToken(Player.PlayerId!, party, useNow: true, cost, answer =>
-        {
-            BlockInputCountDec.SendMessage();
-            if (answer.BaseResponse.HasErrors) return;
-            var way = HexGrid.Distance(new(party.Origin!.X, party.Origin.Y), new(party.Destination!.X, party.Destination.Y));
-            KingdomSpeedUpRaidParty.SendMessage(way, (int)party.TravelTime, cost);
-        });
+        var answer = await House.WhileHandsAreTied(service => service.BuyKingdomToken(Player.PlayerId!, party, useNow: true, cost));
+        if (answer.BaseResponse.HasErrors) return;
+        var way = HexGrid.Distance(new(party.Origin!.X, party.Origin.Y), new(party.Destination!.X, party.Destination.Y));
+        KingdomSpeedUpRaidParty.SendMessage(way, (int)party.TravelTime, cost);
     }
 
     void StartRaid()
@@ -146,10 +139,9 @@ public sealed class RaidPartyQuery : Component
         else if (party.Status == RaidPartyStatus.attacking) Tell("$ERROR_DLG_TITLE", "$ERROR_MSG_RAID_PARTY_CONFIRMATION");
     }
 
-    void ReturnRaidParty()
+    async void ReturnRaidParty()
     {
-        BlockInputCountInc.SendMessage();
-        Backend.ReturnRaidParty(RaidId, _ => BlockInputCountDec.SendMessage());
+        await House.WhileHandsAreTied(service => service.ReturnRaidParty(RaidId));
     }
 
     static void Tell(string title, string message, Action? then = null) =>

@@ -24,7 +24,7 @@ public sealed class RepairQuery : Component
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
 
-    public void InitRepair(Building fortress, List<KingdomRaidParty>? inboundRaids)
+    public async void InitRepair(Building fortress, List<KingdomRaidParty>? inboundRaids)
     {
         SceneObject.SetActive(true);
         ownerId = fortress.OwnerId!;
@@ -32,7 +32,7 @@ public sealed class RepairQuery : Component
         panels.Others.Show(inboundRaids);
         panels.Health.Show((int)(fortress.FortHlth ?? 0), fortress.FortLvl);
         if (ownerId == Player.PlayerId) Show(Player);
-        else BackendManager.Instance!.Communicator!.GetKingdomPlayerProfile(ownerId, OnAnswer);
+        else OnAnswer(await House.Service.GetKingdomPlayerProfile(ownerId));
     }
 
     protected override void OnWake()

@@ -31,8 +31,8 @@ public sealed class ConnectivityWidget : FluidLayout
 
     protected override void OnUpdate()
     {
-        if (!activitySign.ActiveSelf || !GameComponentFactory.Instance.TryGetComponent<InputBlocker>(out var blocker)) return;
-        var message = blocker.WaitMessage;
+        if (!activitySign.ActiveSelf) return;
+        var message = Hands.Instance is { AreTiedForLong: true } hands ? hands.WaitingFor : "";
         waitingText.SceneObject.SetActive(message.Length > 0);
         waitingText.Text = message;
     }

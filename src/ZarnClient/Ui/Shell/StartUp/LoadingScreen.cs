@@ -84,7 +84,7 @@ public sealed class LoadingScreen : FluidLayout
         var message = ServerConfigIniDataFacade.Instance.GetStringValue(KVPStore.KeyBulletinBoardMessage);
         bulletin.SetActive(message.Length > 0);
         if (message.Length == 0) return;
-        BlockInputForceUnblock.SendMessage();
+        Hands.Free();
         errorText.Text = message;
     }
 

@@ -1,0 +1,35 @@
+using TolmCommon.Client;
+using ZarnCore.Backend;
+
+namespace ZarnClient;
+
+/// <summary>Asks the game service on behalf of the player.</summary>
+public static class House
+{
+    public static IBackendCommunicator Service => BackendManager.Instance!.Communicator!;
+
+    /// <summary>
+    /// <c>var answer = await House.WhileHandsAreTied(service => service.StartOpenVault(id));</c> The hands are free again as soon as there
+    /// is an answer, whatever it says.
+    /// </summary>
+    /// <param name="waitingFor">What the player reads if it takes long.</param>
+    public static async Task<T> WhileHandsAreTied<T>(
+        Func<IBackendCommunicator, Task<T>> ask, string waitingFor = "$DLG_WAIT_MSG_SERVER_CALL")
+    {
+        // in the gallery there is nobody who answers
+        if (BackendManager.Instance?.Communicator is not { } service) return await new TaskCompletionSource<T>().Task;
+        using (Hands.Tie(waitingFor)) return await ask(service);
+    }
+
+    /// <summary>
+    /// Whether the service has agreed. If it hasn't, the player reads the caller's text for the reason; without one, the game starts anew.
+    /// </summary>
+    public static bool Agrees(BackendResponse answer, IReadOnlyDictionary<ErrorCode, string> explained, Action? onButton = null)
+    {
+        var state = answer.BaseResponse;
+        if (!state.HasErrors) return true;
+        var errors = BackendManager.Instance!.ErrorHandler;
+        state.ErrorsHandled |= errors?.TryShowError(state.ErrorContainer.ErrorCode, explained, onButton) == true;
+        return false;
+    }
+}
