@@ -82,14 +82,16 @@ static class CombatComplete
         foreach (var member in answer.EnumerateObject()) visit.Answer[member.Name] = member.Value;
     }
 
+    /// <summary>Null outside the campaign.</summary>
+    static CampaignLevel? LevelOf(OpenBattle battle) =>
+        battle.Kind.Split(' ') is [FindOpponent.Campaign, var chapter, var level]
+            ? Tables.Chapters.Find(int.Parse(chapter), int.Parse(level))
+            : null;
+
     static List<Reward> Loot(Visit visit, OpenBattle battle, ReportCheck judge)
     {
         var rewards = new List<Reward>();
-        if (battle.Kind.Split(' ') is [FindOpponent.Campaign, var chapter, var level]
-            && CampaignProgress.PaidToday(visit, int.Parse(chapter), int.Parse(level)))
-        {
-            return rewards;
-        }
+        if (LevelOf(battle) is { } level && CampaignProgress.PaidToday(visit, level)) return rewards;
         if (!IsWorthIt(visit, battle)) return rewards;
         var isOnMap = AssaultFortress.IsKindOf(battle);
         var today = isOnMap ? new() : visit.Profile.DailyAccumulators!;
@@ -146,10 +148,10 @@ static class CombatComplete
             visit.GainXp(xp);
             rewards.Add(new() { Type = RewardType.Xp, Count = xp });
         }
-        if (battle.Kind.Split(' ') is [FindOpponent.Campaign, var chapter, var level])
+        if (LevelOf(battle) is { } level)
         {
-            var won = CampaignProgress.Complete(visit, int.Parse(chapter), int.Parse(level), judge.AttackerStars);
-            visit.Grant(won, $"campaign {chapter}.{level}");
+            var won = CampaignProgress.Complete(visit, level, judge.AttackerStars);
+            visit.Grant(won, $"campaign {level.Chapter.Id}.{level.Id}");
             rewards.AddRange(won);
             return;
         }

@@ -18,17 +18,14 @@ static class DefensiveBattles
     /// </summary>
     public static void Challenge(Visit visit, long until)
     {
-        var (profile, challenges) = (visit.Profile, ChallengeDataFacade.Instance);
+        var profile = visit.Profile;
         if (profile.Level < Tuning.Unlocks.Challenge) return;
-        var fitting = Enumerable.Range(0, challenges.Count)
-            .Where(row =>
-                !challenges.IsCampaignBattle(row)
-                && challenges.GetLevel(row) <= profile.Level
-                && challenges.GetId(row) != profile.ActiveChallenge)
-            .OrderBy(challenges.GetLevel)
+        var fitting = Tables.Challenges.Rows
+            .Where(one => !one.IsCampaignBattle && one.Level <= profile.Level && one.Id != profile.ActiveChallenge)
+            .OrderBy(one => one.Level)
             .TakeLast(ToChooseFrom)
             .ToList();
-        if (fitting.Count > 0) profile.ActiveChallenge = challenges.GetId(visit.Roll("challenge").Pick(fitting));
+        if (fitting.Count > 0) profile.ActiveChallenge = visit.Roll("challenge").Pick(fitting).Id;
         (profile.ChallengeRefreshTs, profile.CompletedChallengePortals) = (until, 0);
     }
 
@@ -42,7 +39,7 @@ static class DefensiveBattles
     {
         var type = request.Has("battleType") ? (DefensiveBattleTypes)request.Number("battleType") : DefensiveBattleTypes.GoddessChallenge;
         visit.Answer["rewards"] = type == DefensiveBattleTypes.Trials
-            ? CampaignLevel(visit, request)
+            ? Campaign(visit, request)
             : ChallengeAt(visit, request.Number("portalIndex"));
     }
 
@@ -60,12 +57,11 @@ static class DefensiveBattles
         return [new() { Type = RewardType.PEP, Count = spirit }];
     }
 
-    static List<Reward> CampaignLevel(Visit visit, Fields request)
+    static List<Reward> Campaign(Visit visit, Fields request)
     {
-        var (chapterId, levelId) = (request.Number("chapterId"), request.Number("levelId"));
-        CampaignProgress.RequireOpen(visit.Profile, chapterId, levelId, CampaignStructureLevelType.Defend);
-        var won = CampaignProgress.Complete(visit, chapterId, levelId, Math.Clamp(request.Number("defenderStars"), 1, 3));
-        visit.Grant(won, $"campaign {chapterId}.{levelId}");
+        var level = CampaignProgress.RequireOpen(visit.Profile, request, CampaignStructureLevelType.Defend);
+        var won = CampaignProgress.Complete(visit, level, Math.Clamp(request.Number("defenderStars"), 1, 3));
+        visit.Grant(won, $"campaign {level.Chapter.Id}.{level.Id}");
         visit.Count(MissionPlusRequirementType.DoBattle, category: MissionCategory.Campaign);
         return won;
     }

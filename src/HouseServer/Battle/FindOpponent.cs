@@ -26,9 +26,8 @@ static class FindOpponent
     [Answers("FindCampaignOpponent")]
     public static void FindCampaignOpponent(Visit visit, Fields request)
     {
-        var (chapterId, levelId) = (request.Number("chapterId"), request.Number("levelId"));
-        CampaignProgress.RequireOpen(visit.Profile, chapterId, levelId, CampaignStructureLevelType.Attack);
-        Begin(visit, $"{Campaign} {chapterId} {levelId}", Rivals.OwnerOf($"campaign-{chapterId}-{levelId}"));
+        var level = CampaignProgress.RequireOpen(visit.Profile, request, CampaignStructureLevelType.Attack);
+        Begin(visit, $"{Campaign} {level.Chapter.Id} {level.Id}", Rivals.OwnerOf($"campaign-{level.Chapter.Id}-{level.Id}"));
     }
 
     /// <summary>Each raid on the player can be avenged once, by attacking the raider.</summary>

@@ -6,34 +6,28 @@ namespace HouseServer;
 /// <summary>The player's progress in the campaign, and its rewards.</summary>
 static class CampaignProgress
 {
-    public static void RequireOpen(PlayerProfile profile, int chapterId, int levelId, CampaignStructureLevelType type)
+    /// <summary>The level that the player wants to fight for.</summary>
+    public static CampaignLevel RequireOpen(PlayerProfile profile, Fields request, CampaignStructureLevelType type)
     {
-        var rules = CampaignStructureSharedDataFacade.Instance;
-        if (rules.GetChapterIndex(chapterId) is not (>= 0 and var chapter)
-            || rules.GetLevelIndex(chapter, levelId) is not (>= 0 and var level))
-        {
-            throw Refusal.BadData($"the campaign has no level {chapterId}.{levelId}");
-        }
-        if (!rules.IsAvailable(chapter)
-            || CampaignUtilities.GetChapterOverview(chapter, profile).IsLocked
-            || CampaignUtilities.GetLevelOverview(chapter, level, profile).IsLocked)
-        {
-            throw Refusal.BadData($"level {chapterId}.{levelId} is still locked");
-        }
-        if (rules.GetType(chapter, level) != type) throw Refusal.BadData($"level {chapterId}.{levelId} is no {type} level");
+        var (chapterId, levelId) = (request.Number("chapterId"), request.Number("levelId"));
+        var level = Tables.Chapters.Find(chapterId, levelId) ?? throw Refusal.BadData($"the campaign has no level {chapterId}.{levelId}");
+        var isOpen = level.Chapter.IsAvailable
+            && !CampaignUtilities.GetOverview(level.Chapter, profile).IsLocked
+            && !CampaignUtilities.GetOverview(level, profile).IsLocked;
+        if (!isOpen) throw Refusal.BadData($"level {chapterId}.{levelId} is still locked");
+        return level.Type == type ? level : throw Refusal.BadData($"level {chapterId}.{levelId} is no {type} level");
     }
 
     /// <summary>Each level pays once a day, and most the first time.</summary>
-    public static List<Reward> Complete(Visit visit, int chapterId, int levelId, int stars)
+    public static List<Reward> Complete(Visit visit, CampaignLevel level, int stars)
     {
-        var (info, rules) = (visit.Profile.CampaignInfo, CampaignRewardsSharedDataFacade.Instance);
-        if (info.Results.Find(result => result.ChapterId == chapterId && result.LevelId == levelId) is { } known)
+        var results = visit.Profile.CampaignInfo.Results;
+        if (results.Find(result => result.ChapterId == level.Chapter.Id && result.LevelId == level.Id) is { } known)
             known.Stars = Math.Max(known.Stars, stars);
-        else info.Results.Add(new() { ChapterId = chapterId, LevelId = levelId, Stars = stars });
+        else results.Add(new() { ChapterId = level.Chapter.Id, LevelId = level.Id, Stars = stars });
 
         var won = new List<Reward>();
-        if (rules.GetRewardIndexForCampaignLevel(chapterId, levelId) is >= 0 and var level && !PaidToday(visit, chapterId, levelId))
-            won = Scripted(visit, level, Award(visit, rules.GetRewardID(level)));
+        if (level.Reward is { } reward && !PaidToday(visit, level)) won = Scripted(visit, reward, Award(visit, reward.Id));
         foreach (var gold in won.Where(reward => reward.Type == RewardType.Gold))
             gold.Count = (int)(gold.Count * (1 + TourGroup.TrialsBoost(visit.Profile)));
         AwardStars(visit);
@@ -43,37 +37,37 @@ static class CampaignProgress
     /// <summary>Enough stars in a chapter, or in the whole campaign, bring a vault once.</summary>
     static void AwardStars(Visit visit)
     {
-        var (info, rules) = (visit.Profile.CampaignInfo, CampaignRewardsSharedDataFacade.Instance);
-        for (var row = 0; row < rules.Count; row++)
+        var info = visit.Profile.CampaignInfo;
+        foreach (var reward in Tables.CampaignRewards.Rows)
         {
-            var (condition, chapterId, rewardId) = (rules.GetAwardCondition(row), rules.GetChapterId(row), rules.GetRewardID(row));
-            if (condition == CampaignRewardAwardCondition.LevelComplete || info.AwardedRewards.Exists(award => award.RewardId == rewardId))
+            if (reward.Condition == CampaignRewardAwardCondition.LevelComplete
+                || info.AwardedRewards.Exists(award => award.RewardId == reward.Id))
                 continue;
-            var stars = info.Results.Where(result => condition == CampaignRewardAwardCondition.TotalStars || result.ChapterId == chapterId)
+            var stars = info.Results
+                .Where(result => reward.Condition == CampaignRewardAwardCondition.TotalStars || result.ChapterId == reward.ChapterId)
                 .Sum(result => result.Stars);
-            if (stars < rules.GetStarCount(row)) continue;
-            Award(visit, rewardId);
-            visit.AddVault(VaultType.Campaign, CampaignUtilities.CampaignVaultTier, VaultState.Unlocked, rewardId);
+            if (stars < reward.StarCount) continue;
+            Award(visit, reward.Id);
+            visit.AddVault(VaultType.Campaign, CampaignUtilities.CampaignVaultTier, VaultState.Unlocked, reward.Id);
         }
     }
 
     /// <summary>A day begins at midnight in the player's time zone.</summary>
-    public static bool PaidToday(Visit visit, int chapterId, int levelId) =>
-        CampaignUtilities.GetLevelAward(visit.Profile, chapterId, levelId) is { } award
-        && visit.LocalDay(award.LastAwardedTs) == visit.LocalDay(visit.Now);
+    public static bool PaidToday(Visit visit, CampaignLevel level) =>
+        CampaignUtilities.GetAward(level, visit.Profile) is { } award && visit.LocalDay(award.LastAwardedTs) == visit.LocalDay(visit.Now);
 
     /// <summary>The content of a chapter's vault, or the reward of a level.</summary>
-    public static List<Reward> Scripted(Visit visit, int rewardRow, int awardedBefore)
+    public static List<Reward> Scripted(Visit visit, CampaignRewardRow paid, int awardedBefore)
     {
-        if (CampaignRewardsSharedDataFacade.Instance.GetScriptedReward(rewardRow, awardedBefore) is not { } scripted) return [];
+        if (paid.After(awardedBefore) is not { } scripted) return [];
         var dice = visit.Roll("campaign");
         return
         [
-            .. from reward in scripted.predetermined
-               where reward.percentChance is 0 or >= 100 || dice.Next(100) < reward.percentChance
-               select new Reward { Type = reward.type, Count = reward.count, TypeId = reward.typeId },
-            .. from cards in scripted.randomizedCards
-               from reward in VaultContents.RollCards(cards.rarity, cards.count, cards.spread, visit.Profile.LeagueLevel, dice)
+            .. from reward in scripted.Predetermined
+               where reward.PercentChance is 0 or >= 100 || dice.Next(100) < reward.PercentChance
+               select new Reward { Type = reward.Type, Count = reward.Count, TypeId = reward.TypeId },
+            .. from cards in scripted.RandomizedCards
+               from reward in VaultContents.RollCards(cards.Rarity, cards.Count, cards.Spread, visit.Profile.LeagueLevel, dice)
                select reward,
         ];
     }

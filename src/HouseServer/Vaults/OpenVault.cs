@@ -97,8 +97,8 @@ static class OpenVault
     /// <summary>A chapter's vault has a fixed content, that of a tour the prize of the player's rank; all others are random.</summary>
     static List<Reward> ContentsOf(Visit visit, Vault vault) => vault.Type switch
     {
-        VaultType.Campaign when CampaignRewardsSharedDataFacade.Instance.GetIndex(vault.ContextualData) is >= 0 and var row =>
-            CampaignProgress.Scripted(visit, row, 0),
+        VaultType.Campaign when Tables.CampaignRewards.Find(vault.ContextualData) is { } reward =>
+            CampaignProgress.Scripted(visit, reward, 0),
         VaultType.League when vault.AdditionalData is { } won => SeasonPrizes.Contents(visit, won),
         _ => VaultContents.Roll(vault, visit.Profile.LeagueLevel, visit.Roll("vault")),
     };

@@ -60,10 +60,10 @@ public sealed class RecordMember
         ? new((int)slot.ConstructorArguments[0].Value!) { Whole = slot.NamedArguments.Count > 0 }
         : null;
 
-    /// <summary>The members of rows and of vectors begin with a small letter there.</summary>
+    /// <summary>The members of tables and of vectors begin with a small letter there.</summary>
     static string KeyOf(MemberInfo member) =>
         Find<KeyAttribute>(member) is { } key ? (string)key.ConstructorArguments[0].Value!
-        : member.DeclaringType is { } type && (type.IsSubclassOf(typeof(RulesRow)) || type.Namespace == "System.Numerics")
+        : member.DeclaringType is { } type && (type.IsSubclassOf(typeof(RulesRecord)) || type.Namespace == "System.Numerics")
             ? char.ToLowerInvariant(member.Name[0]) + member.Name[1..]
         : member.Name;
 

@@ -53,7 +53,7 @@ static class HelpMissions
             MoveToLocation = () =>
             {
                 if (BackendManager.ServerTimestampToDateTime(Player.ChallengeRefreshTs) > Clock.UtcNow)
-                    CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetCurrentChallengeIndex(Player), -1);
+                    CombatEntryEventStartDefensiveBattle.SendMessage(Tables.Challenges[Player.ActiveChallenge], -1);
             },
             OnBattleLeft = () =>
                 CombatMetadataComponent.Instance is { IsGoddessChallenge: true }
@@ -145,10 +145,10 @@ static class HelpMissions
         return new(type)
         {
             CheckCanTrigger = () => (current = find()) is not null,
-            MoveToLocation = () => GoToChapter(current!.ChapterIndex),
+            MoveToLocation = () => GoToChapter(current!.Chapter),
             OnProfileUpdated = () =>
                 current is not null
-                && CampaignUtilities.GetChapterOverview(current.ChapterIndex).CompletedLevelCount > current.CompletedLevelCount,
+                && CampaignUtilities.GetOverview(current.Chapter).CompletedLevelCount > current.CompletedLevelCount,
         };
     }
 
@@ -167,7 +167,7 @@ static class HelpMissions
             MoveToLocation = () =>
             {
                 GameMenu.Instance!.GetLayout<CampaignMapScreen>().TargetLevel = target;
-                GoToChapter(target!.ChapterIndex);
+                GoToChapter(target!.Level.Chapter);
             },
             OnProfileUpdated = () => target is not null && TimesPaid > paid,
         };
@@ -176,24 +176,13 @@ static class HelpMissions
     /// <summary>How often levels have paid, whichever they were.</summary>
     static int TimesPaid => Player.CampaignInfo.AwardedRewards.Sum(award => award.AwardedCount);
 
-    static CampaignUtilities.LevelOverview? FindLevelThatPays()
-    {
-        var levels = CampaignStructureSharedDataFacade.Instance;
-        return (
-            from chapter in CampaignUtilities.GetAvailableChapterOverviews().TakeWhile(chapter => !chapter.IsLocked)
-            where CampaignUtilities.GetCampaignVault(levels.GetChapterID(chapter.ChapterIndex)) is null
-            from index in Enumerable.Range(0, chapter.TotalLevelCount)
-            let level = CampaignUtilities.GetLevelOverview(chapter.ChapterIndex, index)
-            where level is { IsLocked: false, IsCompleted: true } && Pays(level)
-            select level).FirstOrDefault();
-    }
-
-    static bool Pays(CampaignUtilities.LevelOverview level)
-    {
-        var levels = CampaignStructureSharedDataFacade.Instance;
-        return CTAHelperBattle.GetScriptedReward(
-            levels.GetChapterID(level.ChapterIndex), levels.GetLevelID(level.ChapterIndex, level.LevelIndex)) is not null;
-    }
+    static CampaignUtilities.LevelOverview? FindLevelThatPays() => (
+        from chapter in CampaignUtilities.GetAvailableChapterOverviews().TakeWhile(chapter => !chapter.IsLocked)
+        where CampaignUtilities.GetCampaignVault(chapter.Chapter.Id) is null
+        from level in chapter.Chapter.Levels
+        let overview = CampaignUtilities.GetOverview(level)
+        where overview is { IsLocked: false, IsCompleted: true } && CTAHelperBattle.GetScriptedReward(level) is not null
+        select overview).FirstOrDefault();
 
     /// <summary>Complete a daily mission and collect its reward.</summary>
     static HelpMission PlusMissionToFollow()
@@ -247,7 +236,7 @@ static class HelpMissions
         GoTo<GameModeCollectionsState>();
     }
 
-    static void GoToChapter(int chapter)
+    static void GoToChapter(ChapterRow chapter)
     {
         GameMenu.Instance!.GetLayout<LoadBattleHUBScreen>().LoadDirectlyToMap(chapter);
         GoTo<GameModeBattleSetupState>();

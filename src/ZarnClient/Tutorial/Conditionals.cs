@@ -183,13 +183,8 @@ public sealed class FTUEConditionalIsCampaign : IFTUETutorialElementConditional
     public int ChapterId { get; set; }
     public int LevelId { get; set; }
 
-    public bool IsConditionMet()
-    {
-        var levels = CampaignStructureSharedDataFacade.Instance;
-        return CombatMetadataComponent.Instance is { IsCampaign: true } battle
-            && levels.GetChapterID(battle.CampaignChapterIndex) == ChapterId
-            && levels.GetLevelID(battle.CampaignChapterIndex, battle.CampaignLevelIndex) == LevelId;
-    }
+    public bool IsConditionMet() =>
+        CombatMetadataComponent.Instance?.CampaignLevel is { } level && level.Chapter.Id == ChapterId && level.Id == LevelId;
 }
 
 public sealed class FTUEConditionalIsDefensiveBattle : IFTUETutorialElementConditional

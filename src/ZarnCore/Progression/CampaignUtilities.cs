@@ -12,69 +12,46 @@ public static class CampaignUtilities
 
     const string All = "and";
 
-    /// <summary>The lists are in the order of the chapter's conditions; a chapter that isn't in the tables is -1.</summary>
-    public sealed record ChapterOverview(
-        int ChapterIndex,
-        bool IsLocked,
-        int CompletedLevelCount,
-        int TotalLevelCount,
-        int PlayerLevelNeeded,
-        int LeagueLevelNeeded,
-        IReadOnlyList<int> IncompletePrerequisiteChapterIndexes)
+    /// <param name="MissingChapters">The ids of those that have to be completed before, in the order of the chapter's condition.</param>
+    public sealed record ChapterOverview(ChapterRow Chapter, bool IsLocked, int CompletedLevelCount, IReadOnlyList<int> MissingChapters)
     {
-        public bool IsCompleted => CompletedLevelCount >= TotalLevelCount;
+        public bool IsCompleted => CompletedLevelCount >= Chapter.Levels.Length;
     }
 
     /// <summary>Describes only the level; its chapter may be locked as well.</summary>
-    public sealed record LevelOverview(
-        int ChapterIndex,
-        int LevelIndex,
-        bool IsLocked,
-        bool IsCompleted,
-        int ChapterStarsNeeded,
-        IReadOnlyList<int> IncompletePrerequisiteLevelIndexes);
+    /// <param name="MissingLevels">The ids of those that have to be won before.</param>
+    public sealed record LevelOverview(CampaignLevel Level, bool IsLocked, bool IsCompleted, IReadOnlyList<int> MissingLevels);
 
     /// <summary>The chapters that are available now.</summary>
-    public static ChapterOverview[] GetAvailableChapterOverviews(PlayerProfile? player = null)
-    {
-        var chapters = CampaignStructureSharedDataFacade.Instance;
-        return [.. Enumerable.Range(0, chapters.Count).Where(chapters.IsAvailable).Select(chapter => GetChapterOverview(chapter, player))];
-    }
+    public static ChapterOverview[] GetAvailableChapterOverviews(PlayerProfile? player = null) =>
+        [.. from chapter in Tables.Chapters.Rows where chapter.IsAvailable select GetOverview(chapter, player)];
 
     /// <summary>A chapter in which the player has already won stays unlocked for him.</summary>
-    public static ChapterOverview GetChapterOverview(int chapterIndex, PlayerProfile? player = null)
+    public static ChapterOverview GetOverview(ChapterRow chapter, PlayerProfile? player = null)
     {
         player ??= LocalPlayer.LocalProfile;
-        var chapters = CampaignStructureSharedDataFacade.Instance;
-        var rules = chapters.Get(chapterIndex);
-        var completed = GetCompletedLevelCount(rules.chapterId, player);
-        List<int> missing = completed > 0
-            ? []
-            : [.. rules.prerequisiteChapters.Where(id => !IsCompleted(id)).Select(chapters.GetChapterIndex)];
+        var completed = GetCompletedLevelCount(chapter.Id, player);
+        List<int> missing = completed > 0 ? [] : [.. chapter.PrerequisiteChapters.Where(id => !IsCompleted(id))];
         var isLocked = completed == 0
-            && (player.Level < rules.minPlayerLevel
-                || player.LeagueLevel < rules.minLeagueLevel
-                || !IsPrerequisiteSatisfied(rules.logicalComparer, missing.Count, rules.prerequisiteChapters.Length));
-        return new(chapterIndex, isLocked, completed, rules.levels.Length, rules.minPlayerLevel, rules.minLeagueLevel, missing);
+            && (player.Level < chapter.MinPlayerLevel
+                || player.LeagueLevel < chapter.MinLeagueLevel
+                || !IsPrerequisiteSatisfied(chapter.LogicalComparer, missing.Count, chapter.PrerequisiteChapters.Length));
+        return new(chapter, isLocked, completed, missing);
 
         bool IsCompleted(int chapterId) =>
-            GetCompletedLevelCount(chapterId, player) is > 0 and var count
-            && chapters.GetChapterIndex(chapterId) is >= 0 and var index && count >= chapters.GetLevelCount(index);
+            GetCompletedLevelCount(chapterId, player) is > 0 and var count && count >= Tables.Chapters.Find(chapterId)?.Levels.Length;
     }
 
-    public static LevelOverview GetLevelOverview(int chapterIndex, int levelIndex, PlayerProfile? player = null)
+    public static LevelOverview GetOverview(CampaignLevel level, PlayerProfile? player = null)
     {
         player ??= LocalPlayer.LocalProfile;
-        var chapters = CampaignStructureSharedDataFacade.Instance;
-        var rules = chapters.Get(chapterIndex, levelIndex);
-        var won = player.CampaignInfo.Results.FindAll(result => result.ChapterId == chapters.GetChapterID(chapterIndex));
-        var isCompleted = IsWon(rules.levelId);
-        List<int> missing = isCompleted ? [] :
-            [.. rules.prerequisiteLevelsInChapter.Where(id => !IsWon(id)).Select(id => chapters.GetLevelIndex(chapterIndex, id))];
+        var won = player.CampaignInfo.Results.FindAll(result => result.ChapterId == level.Chapter.Id);
+        var isCompleted = IsWon(level.Id);
+        List<int> missing = isCompleted ? [] : [.. level.PrerequisiteLevels.Where(id => !IsWon(id))];
         var isLocked = !isCompleted
-            && (won.Sum(result => result.Stars) < rules.minStarsInChapter
-                || !IsPrerequisiteSatisfied(rules.logicalComparer, missing.Count, rules.prerequisiteLevelsInChapter.Length));
-        return new(chapterIndex, levelIndex, isLocked, isCompleted, rules.minStarsInChapter, missing);
+            && (won.Sum(result => result.Stars) < level.MinStars
+                || !IsPrerequisiteSatisfied(level.LogicalComparer, missing.Count, level.PrerequisiteLevels.Length));
+        return new(level, isLocked, isCompleted, missing);
 
         bool IsWon(int levelId) => won.Exists(result => result.LevelId == levelId);
     }
@@ -87,21 +64,14 @@ public static class CampaignUtilities
         logicalComparer == All ? incompleteCount == 0 : prerequisiteCount < 1 || incompleteCount < prerequisiteCount;
 
     /// <summary>The player's vault for the stars of the chapter.</summary>
-    public static Vault? GetCampaignVault(int chapterId, PlayerProfile? player = null)
-    {
-        var rewards = CampaignRewardsSharedDataFacade.Instance;
-        return (player ?? LocalPlayer.LocalProfile).Vaults.Find(vault => vault.Type == VaultType.Campaign
-            && rewards.GetIndex(vault.ContextualData) is >= 0 and var reward
-            && rewards.GetAwardCondition(reward) == CampaignRewardAwardCondition.StarsInChapter
-            && rewards.GetChapterId(reward) == chapterId);
-    }
+    public static Vault? GetCampaignVault(int chapterId, PlayerProfile? player = null) =>
+        (player ?? LocalPlayer.LocalProfile).Vaults.Find(vault => vault.Type == VaultType.Campaign
+            && Tables.CampaignRewards.Find(vault.ContextualData) is { Condition: CampaignRewardAwardCondition.StarsInChapter } reward
+            && reward.ChapterId == chapterId);
 
     /// <summary>When and how often the level has paid a reward; null if it hasn't yet.</summary>
-    public static CampaignAwardedReward? GetLevelAward(PlayerProfile player, int chapterId, int levelId)
-    {
-        var rewards = CampaignRewardsSharedDataFacade.Instance;
-        return rewards.GetRewardIndexForCampaignLevel(chapterId, levelId) is >= 0 and var reward
-            ? player.CampaignInfo.AwardedRewards.Find(award => award.RewardId == rewards.GetRewardID(reward))
+    public static CampaignAwardedReward? GetAward(CampaignLevel level, PlayerProfile? player = null) =>
+        level.Reward is { } reward
+            ? (player ?? LocalPlayer.LocalProfile).CampaignInfo.AwardedRewards.Find(award => award.RewardId == reward.Id)
             : null;
-    }
 }

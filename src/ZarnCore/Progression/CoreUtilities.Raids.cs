@@ -61,10 +61,8 @@ public static partial class CoreUtilities
     /// <summary>A level of the campaign pays once a day, in the player's time zone.</summary>
     public static int LimitCampaignRaidAmount(PlayerProfile profile, int amount)
     {
-        if (CombatMetadataComponent.Instance is not { IsCampaign: true } battle) return amount;
-        var chapters = CampaignStructureSharedDataFacade.Instance;
-        var (chapter, level) = (battle.CampaignChapterIndex, battle.CampaignLevelIndex);
-        var award = CampaignUtilities.GetLevelAward(profile, chapters.GetChapterID(chapter), chapters.GetLevelID(chapter, level));
+        if (CombatMetadataComponent.Instance?.CampaignLevel is not { } level) return amount;
+        var award = CampaignUtilities.GetAward(level, profile);
         return award is not null && BackendManager.UtcTimeToLocal(award.LastAwardedTs).Date == Clock.Now.Date ? 0 : amount;
     }
 

@@ -26,6 +26,11 @@ public static class Tables
     public static HarvesterProgressionDataFacade Harvesters => HarvesterProgressionDataFacade.Instance;
     public static FortressRenderingProgressionDataFacade HoldLooks => FortressRenderingProgressionDataFacade.Instance;
 
+    public static CampaignStructureSharedDataFacade Chapters => CampaignStructureSharedDataFacade.Instance;
+    public static CampaignStructureClientDataFacade ChapterLooks => CampaignStructureClientDataFacade.Instance;
+    public static CampaignRewardsSharedDataFacade CampaignRewards => CampaignRewardsSharedDataFacade.Instance;
+    public static ChallengeDataFacade Challenges => ChallengeDataFacade.Instance;
+
     public static KingdomCardSimDataFacade MapBuildings => KingdomCardSimDataFacade.Instance;
 
     public static PlayerLevelProgressionDataFacade PlayerLevels => PlayerLevelProgressionDataFacade.Instance;

@@ -110,9 +110,8 @@ public class BattleTests : CoreTest
     public void EveryChallengeIsFoughtOut()
     {
         Arena.LoadRules();
-        var (defender, challenges) = (Arena.Defender(5, Arena.Hold("level5")), ChallengeDataFacade.Instance);
-        var timesHeld = 0;
-        Assert.All(Enumerable.Range(0, challenges.Count), challenge =>
+        var (defender, timesHeld) = (Arena.Defender(5, Arena.Hold("level5")), 0);
+        Assert.All(Tables.Challenges.Rows, challenge =>
         {
             using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: challenge);
             battle.Enter();
@@ -121,12 +120,10 @@ public class BattleTests : CoreTest
             Assert.Equal(held ? CombatOutcome.Victory : CombatOutcome.Loss, battle.Outcome);
             if (!held) return;
             timesHeld++;
-            var heroes = Enumerable.Range(0, challenges.GetNumberOfEntries(challenge))
-                .Select(entry => challenges.GetEntry(challenge, entry))
-                .Where(entry => Tables.Characters[entry.CombatantId].IsHero);
+            var heroes = challenge.Entries.Where(entry => Tables.Characters[entry.CombatantId].IsHero);
             Assert.Equal(heroes.Sum(entry => entry.Count), battle.Results.HeroesKilled.Count);
         });
-        Assert.InRange(timesHeld, 1, challenges.Count);
+        Assert.InRange(timesHeld, 1, Tables.Challenges.Count);
     }
 
     [Fact]
@@ -163,7 +160,7 @@ public class BattleTests : CoreTest
     {
         Arena.LoadRules();
         var defender = Arena.Defender(5, Arena.Hold("level5"));
-        using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: 0);
+        using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: Tables.Challenges.Rows[0]);
         battle.Enter();
         battle.AdvanceTurn();
         List<Combatant> raiders = [.. battle.Sim.State.Attackers];

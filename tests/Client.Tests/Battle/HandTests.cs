@@ -18,7 +18,7 @@ public class HandTests : GameTest
     public void ACardIsPlayedWhereItIsDroppedAndKeptWhenItIsLetGoOverTheHand()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         GoFromPlanningToTheFight();
         PlayUntil(() => Slots.Count(slot => slot.CanCast) > 0, "A card that can be paid", seconds: 30);
 
@@ -41,7 +41,7 @@ public class HandTests : GameTest
     public void ABottleIsOpenedWhereItIsDroppedAndNeedsARestAfterwards()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         PlayUntil(IsIn<Modes.GameModeAttackPlanningState>, "The planning");
         LocalPlayer.LocalProfile.PlayBoostInfo.Slots = [new() { BoostId = 1 }];
         LocalPlayer.LocalProfile.PlayBoostInfo.Inventory = new() { ["1"] = 3 };
@@ -62,7 +62,7 @@ public class HandTests : GameTest
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         var (gold, stars) = (LocalPlayer.LocalProfile.Gold, LocalPlayer.LocalProfile.CampaignInfo.Results.Count);
-        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         GoFromPlanningToTheFight();
         PlayUntil(IsIn<Modes.GameModeAttackResultsState>, "The end", seconds: 200);
         var results = GameComponentFactory.Instance.GetComponent<GameModeAttackResultsState>();
@@ -79,7 +79,7 @@ public class HandTests : GameTest
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         GameComponentFactory.Instance.CreateComponent<FTUECombatConfigModifiersComponent>().PartiallyDisableAttackModeScreen = true;
-        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         GoFromPlanningToTheFight();
         PlayUntil(() => GameMenu.Instance!.TryGetLayout<AttackModeScreen>(out var shown) && shown.IsRunning, "The screen");
         var screen = GameMenu.Instance!.GetLayout<AttackModeScreen>();

@@ -82,7 +82,7 @@ public class SameTurnsTests : CoreTest
     static void Defend(string hold)
     {
         var defender = Defender(hold);
-        using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: 0);
+        using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: Tables.Challenges.Rows[0]);
         battle.Enter();
         while (battle.Outcome == CombatOutcome.InProgress) battle.AdvanceTurn();
     }

@@ -20,7 +20,7 @@ public class StageTests : GameTest
     public void EverybodyIsSeenWhereAndAsTheBattleHasThem()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         GoFromPlanningToTheFight();
         PlayUntil(IsIn<Modes.GameModeAttackState>, "The fight");
         for (var turn = 20; Shown.CombatGameMode!.CombatOutcome == CombatOutcome.InProgress; turn += 20)
@@ -38,7 +38,7 @@ public class StageTests : GameTest
     public void HeroesAreHeardAsTheyComeAndAsTheyWalk()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         GoFromPlanningToTheFight();
         PlayUntil(() => IsHeard("voice-marda-quill-spawn"), "Her voice");
         PlayUntil(() => IsHeard("Step1"), "Their steps");
@@ -51,7 +51,7 @@ public class StageTests : GameTest
     public void APointOfTheScreenIsAPlaceInTheHold()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         GoFromPlanningToTheFight();
         PlayUntil(() => IsIn<Modes.GameModeAttackState>() && Simulation.Sim!.Turn > 20, "The fight");
         Assert.All(RoomPlacementRegister.Instance, room =>
@@ -71,7 +71,7 @@ public class StageTests : GameTest
     public void WhoeverLeavesInTheLastMomentIsNotFollowedHome()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         GoFromPlanningToTheFight();
         PlayUntil(() => Shown.CombatGameMode is { EndState: true }, "The end", 200);
         CombatExitEventFinishBattle.SendMessage();
@@ -84,7 +84,7 @@ public class StageTests : GameTest
     public void WhoeverWalkedThroughWallsToTheEndIsSeenInTheClosingScene()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         GoFromPlanningToTheFight();
         PlayUntil(() => Shown.CombatGameMode is { EndState: true }, "The end", 200);
         var heroes = Simulation.Sim!.State.Attackers.Where(one => one is { IsHero: true, Dead: false }).ToArray();
@@ -98,7 +98,7 @@ public class StageTests : GameTest
     public void TheWinnersPoseWhereOneOfThemStood()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         GoFromPlanningToTheFight();
         PlayUntil(() => GameMenu.Instance!.HasActiveLayout<EndOfBattleMoment>(), "The closing scene", 200);
         // two stand left and right of that place

@@ -23,7 +23,7 @@ public class CampaignMapTests : GameTest
             PlayUntil(() => !screen.IsTransitioning, "The open map");
             for (var i = 0; i < 20; i++) Host.Frame(1 / 30f);
             var levels = screen.SceneObject.GetAllBelow<CampaignMapLevelOverlay>();
-            Assert.Equal(CampaignStructureSharedDataFacade.Instance.GetLevelCount(screen.ChapterIndex), levels.Count);
+            Assert.Equal(screen.Chapter.Levels.Length, levels.Count);
             foreach (var level in levels) level.play.SceneObject.SetActive(false);
             foreach (var level in levels)
             {

@@ -52,7 +52,7 @@ public class BattleFlowTests : GameTest
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         var rooms = RoomPlacementRegister.Instance.Select(room => (room.TypeId, room.GridPos)).ToList();
 
-        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         GoFromPlanningToTheFight();
         PlayUntil(IsIn<Modes.GameModeAttackState>, "The fight");
         PlayUntil(IsIn<Modes.GameModeAttackResultsState>, "The end", seconds: 200);

@@ -16,9 +16,8 @@ public class DefenseTests : GameTest
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         LocalPlayer.LocalProfile.CompletedChallengePortals = 0b01;
-        var (challenges, waves) = (ChallengeDataFacade.Instance, new List<(int Wave, int Turn)>());
-        var challenge = Enumerable.Range(0, challenges.Count)
-            .First(row => challenges.GetSpawnType(row) == ChallengeSpawnType.PerWave && challenges.GetNumberOfWaves(row) > 1);
+        var waves = new List<(int Wave, int Turn)>();
+        var challenge = Tables.Challenges.Rows.First(one => one is { SpawnType: ChallengeSpawnType.PerWave, WaveCount: > 1 });
 
         CombatEntryEventStartDefensiveBattle.SendMessage(challenge, -1);
         PlayUntil(() => GameMenu.Instance!.HasActiveLayout<ChallengePortalSelectionScreen>(), "The doors");
@@ -37,7 +36,7 @@ public class DefenseTests : GameTest
 
         void Remember(int wave) => waves.Add((wave, Accessors.CombatSim!.Turn));
         // the battle begins with its first turn
-        int Turn(int wave) => Math.Max(1, challenges.GetWaveStartTime(challenge, wave));
+        int Turn(int wave) => Math.Max(1, challenge.WaveStart(wave));
     }
 
     [Fact]
@@ -48,7 +47,7 @@ public class DefenseTests : GameTest
         var starts = AppResetStateController.Count;
         LocalPlayer.LocalProfile.Fortress!.RawData = "{}";
 
-        CombatEntryEventStartDefensiveBattle.SendMessage(0, 0);
+        CombatEntryEventStartDefensiveBattle.SendMessage(Tables.Challenges.Rows[0], 0);
         PlayUntil(() => AppResetStateController.Count > starts, "The restart");
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home");
         Assert.NotEmpty(RoomPlacementRegister.Instance);
@@ -58,8 +57,7 @@ public class DefenseTests : GameTest
     public void TheCameraStaysWithThoseWhoHaveComeAndNotWithThoseWhoStillWait()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        var challenges = ChallengeDataFacade.Instance;
-        var challenge = Enumerable.Range(0, challenges.Count).First(row => challenges.GetSpawnType(row) == ChallengeSpawnType.Default);
+        var challenge = Tables.Challenges.Rows.First(one => one.SpawnType == ChallengeSpawnType.Default);
         CombatEntryEventStartDefensiveBattle.SendMessage(challenge, 0);
         PlayUntil(IsIn<Modes.GameModeDefenseState>, "The fight");
         PlayUntil(() => Accessors.CombatSim!.Turn >= 60, "The first wave in the hold", seconds: 30);
@@ -73,9 +71,8 @@ public class DefenseTests : GameTest
     public void TheNextOnesWaitUntilTheLastAreBeatenAndWhoeverHoldsOutIsPaid()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        var (challenges, waves, spirit) = (ChallengeDataFacade.Instance, new List<int>(), LocalPlayer.LocalProfile.PEP);
-        var challenge = Enumerable.Range(0, challenges.Count)
-            .First(row => challenges.GetSpawnType(row) == ChallengeSpawnType.WaveCompletion);
+        var (waves, spirit) = (new List<int>(), LocalPlayer.LocalProfile.PEP);
+        var challenge = Tables.Challenges.Rows.First(one => one.SpawnType == ChallengeSpawnType.WaveCompletion);
         CombatEntryEventStartDefensiveBattle.SendMessage(challenge, 0);
         PlayUntil(IsIn<Modes.GameModeDefenseState>, "The fight");
 
@@ -84,7 +81,7 @@ public class DefenseTests : GameTest
         PlayUntil(IsIn<Modes.GameModeDefenseResultsState>, "The end", seconds: 100);
         CombatEventsTurnUpdated.RemoveListener(BeatThemLater);
         CombatEventsChallengeWaveSpawned.RemoveListener(waves.Add);
-        Assert.Equal(Enumerable.Range(0, challenges.GetNumberOfWaves(challenge)), waves);
+        Assert.Equal(Enumerable.Range(0, challenge.WaveCount), waves);
 
         PlayUntil(() => GameComponentFactory.Instance.GetComponent<GameModeDefenseResultsState>().HasReceivedRewards, "The reward");
         Assert.True(LocalPlayer.LocalProfile.PEP > spirit);

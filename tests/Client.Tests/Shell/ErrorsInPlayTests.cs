@@ -20,7 +20,7 @@ public class ErrorsInPlayTests : GameTest
         ExpectError("GS event response error: FindCampaignOpponentRequest");
         ExpectError("OpenErrorDialog: $ERROR_MSG_DEFAULT");
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         PlayUntil(() => Shown is not null, "The error");
         var before = AppResetStateController.Count;
         Shown!.buttons[0].Clicked.Send();

@@ -101,7 +101,7 @@ public class TableFormTests : CoreTest
     public void ADamagedBufferIsRefusedOrReadButNeverBreaksAnything()
     {
         var key = new Key<CampaignRewardsSharedDataFacade>("campaignRewardsSharedData");
-        var whole = FlatRecord.Write(Filled(typeof(RulesTable<CampaignRewardsSharedDataFacade.MappedRows>.MappedRoot)))!;
+        var whole = FlatRecord.Write(Filled(typeof(RulesTable<CampaignRewardRow>.MappedRoot)))!;
         var refused = 0;
 
         void Bind(byte[] buffer)
@@ -115,7 +115,7 @@ public class TableFormTests : CoreTest
             {
                 refused++;
                 Assert.Contains("campaignRewardsSharedData", failure.Message);
-                Assert.Equal(2, CampaignRewardsSharedDataFacade.Instance.Count);
+                Assert.Equal(2, Tables.CampaignRewards.Count);
             }
         }
 
@@ -156,6 +156,6 @@ public class TableFormTests : CoreTest
         builder.AddOffset(0, shared, 0);
         builder.Finish(builder.EndTable());
 
-        Assert.Throws<RecordException>(() => CampaignRewardsSharedDataFacade.Instance.OnLoadBinarySet(builder.SizedByteArray()));
+        Assert.Throws<RecordException>(() => Tables.CampaignRewards.OnLoadBinarySet(builder.SizedByteArray()));
     }
 }

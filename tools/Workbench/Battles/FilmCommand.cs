@@ -35,7 +35,8 @@ static class FilmCommand
         var player = AttackingPlayer.Instance!.Profile!;
         player.TakeParty(Arena.Attacker(level, arguments["party"] ?? "starter"), arguments["heroes"]);
         var (next, turn, time) = ((float)arguments.Number("from", 0), 0, 0f);
-        if (Arena.OutpostOf(hold, level) is not { } outpost) CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        if (Arena.OutpostOf(hold, level) is not { } outpost)
+            CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         else
         {
             KingdomsStateContainer.IsInKingdoms = true;

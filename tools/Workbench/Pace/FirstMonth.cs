@@ -120,17 +120,10 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
     }
 
     bool TriesNextCampaignLevel() =>
-        NextCampaignLevel() is var (chapter, level)
-        && IsOpen(chapter, level)
-        && Fight(backend => backend.FindCampaignOpponent(chapter, level), habits.Door) is not null;
-
-    static bool IsOpen(int chapterId, int levelId)
-    {
-        var rules = CampaignStructureSharedDataFacade.Instance;
-        var chapter = rules.GetChapterIndex(chapterId);
-        return !CampaignUtilities.GetChapterOverview(chapter, Profile).IsLocked
-            && !CampaignUtilities.GetLevelOverview(chapter, rules.GetLevelIndex(chapter, levelId), Profile).IsLocked;
-    }
+        NextCampaignLevel() is { } level
+        && !CampaignUtilities.GetOverview(level.Chapter, Profile).IsLocked
+        && !CampaignUtilities.GetOverview(level, Profile).IsLocked
+        && Fight(backend => backend.FindCampaignOpponent(level.Chapter.Id, level.Id), habits.Door) is not null;
 
     static bool IsCellarFull() => !Profile.CheckIsUnderCapacity(CurrencyType.Gold);
 

@@ -39,8 +39,8 @@ sealed class FirstDays(ServiceClient client, int seed) : SimulatedPlayer(client,
         Harvest();
         Do("vaults opened", OpenVaults());
         JoinTours();
-        if (NextCampaignLevel() is var (chapter, level))
-            Fight("campaign levels", backend => backend.FindCampaignOpponent(chapter, level));
+        if (NextCampaignLevel() is { } level)
+            Fight("campaign levels", backend => backend.FindCampaignOpponent(level.Chapter.Id, level.Id));
         for (var raid = 0; raid < RaidsAVisit; raid++) Fight("raids", backend => backend.FindOpponent());
         Do("vaults opened", OpenVaults());
         UpgradeCards();

@@ -42,7 +42,7 @@ sealed class FoughtBattle : IBackendCombatResults
     /// <summary>Plays the daily challenge at one of the open portals of the player's own fortress.</summary>
     public static (bool IsHeld, int Portal) Defend(PlayerProfile defender, int number, int seed)
     {
-        var challenge = ChallengeDataFacade.Instance.GetCurrentChallengeIndex(defender);
+        var challenge = Tables.Challenges[defender.ActiveChallenge];
         using var battle = new HeadlessBattle(defender.Fortress!.RawData!, defender, new(), seed, challenge: challenge);
         var portal = Match.OpenPortal(number);
         battle.Enter(portal);

@@ -34,20 +34,9 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
         client.Ask("SaveFortress", backend => backend.SaveFortress(Profile.PlayerName!, layout));
 
     /// <summary>The first level of the campaign that he hasn't won.</summary>
-    protected static (int ChapterId, int LevelId)? NextCampaignLevel()
-    {
-        var structure = CampaignStructureSharedDataFacade.Instance;
-        for (var chapter = 0; chapter < structure.Count; chapter++)
-        {
-            for (var level = 0; level < structure.GetLevelCount(chapter); level++)
-            {
-                var (chapterId, levelId) = (structure.GetChapterID(chapter), structure.GetLevelID(chapter, level));
-                if (!Profile.CampaignInfo.Results.Exists(result => result.ChapterId == chapterId && result.LevelId == levelId))
-                    return (chapterId, levelId);
-            }
-        }
-        return null;
-    }
+    protected static CampaignLevel? NextCampaignLevel() =>
+        Tables.Chapters.Rows.SelectMany(chapter => chapter.Levels).FirstOrDefault(level =>
+            !Profile.CampaignInfo.Results.Exists(result => result.ChapterId == level.Chapter.Id && result.LevelId == level.Id));
 
     protected FoughtBattle? Fight(Func<IBackendCommunicator, Task<FindOpponentResponse>> find, int? door = null)
     {

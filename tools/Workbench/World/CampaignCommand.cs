@@ -38,10 +38,9 @@ static class CampaignCommand
 
     static void Win(int chapter, int levels)
     {
-        var (rules, results) = (CampaignStructureSharedDataFacade.Instance, LocalPlayer.LocalProfile.CampaignInfo.Results);
-        for (var before = 0; before <= chapter; before++)
-            for (var level = 0; level < (before < chapter ? rules.GetLevelCount(before) : levels); level++)
-                results.Add(new() { ChapterId = rules.GetChapterID(before), LevelId = rules.GetLevelID(before, level), Stars = 3 });
+        foreach (var begun in Tables.Chapters.Rows.Take(chapter + 1))
+            foreach (var level in begun.Levels.Take(begun.Index < chapter ? int.MaxValue : levels))
+                LocalPlayer.LocalProfile.CampaignInfo.Results.Add(new() { ChapterId = begun.Id, LevelId = level.Id, Stars = 3 });
     }
 
     static void Open(int chapter)

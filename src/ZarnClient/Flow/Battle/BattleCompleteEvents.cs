@@ -17,9 +17,9 @@ public sealed class BattleComplete : StaticBaseEvent<BattleComplete, BattleCompl
     public sealed record EventParams(
         IBackendCombatResults CombatResults, PlayerProfile AttackerProfile, PlayerProfile DefenderProfile, CombatCompleteResponse Response)
     {
-        public bool IsCampaign { get; init; }
-        public int CampaignChapterIndex { get; init; }
-        public int CampaignLevelIndex { get; init; }
+        /// <summary>Null outside the campaign.</summary>
+        public CampaignLevel? CampaignLevel { get; init; }
+
         public int EmojiCount { get; init; }
         public int Portal { get; init; }
 
@@ -36,8 +36,8 @@ public sealed class BattleComplete : StaticBaseEvent<BattleComplete, BattleCompl
 /// <summary>A defence of the player's own fortress has ended, won or lost.</summary>
 public sealed class DefenseBattleComplete : StaticBaseEvent<DefenseBattleComplete, DefenseBattleComplete.EventParams>
 {
-    public sealed record EventParams(
-        CombatResults CombatResults, PlayerProfile DefenderProfile, bool IsCampaign, int CampaignChapterIndex, int CampaignLevelIndex);
+    /// <param name="CampaignLevel">Null outside the campaign.</param>
+    public sealed record EventParams(CombatResults CombatResults, PlayerProfile DefenderProfile, CampaignLevel? CampaignLevel);
 }
 
 /// <summary>An attack on the kingdom map has ended, and the service has answered.</summary>

@@ -47,7 +47,7 @@ public sealed partial class CombatEntryExitComponent
         GameModeStateMachineContainer.SetNextState(typeof(GameModeCombatToFortressTransition));
         GameComponentFactory.Instance.DestroyComponent<CombatMetadataComponent>();
         ToggleKingdomsMode.SendMessage(true);
-        if (IsCampaign) CombatExitEventFinishTrialsBattleComplete.SendMessage(CampaignChapterIndex);
+        if (CampaignLevel is { } level) CombatExitEventFinishTrialsBattleComplete.SendMessage(level.Chapter);
         GameModeStateMachineContainer.SetNextState(typeof(GameModes.GameModeKingdoms));
         CombatExitEventFinishBattleComplete.SendMessage();
     }

@@ -13,15 +13,14 @@ public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMet
     public bool IsReplay { get; private set; }
     public bool SkipMulligan { get; set; }
     public bool IsAttackMode { get; private set; }
-    public int CampaignChapterIndex { get; private set; }
-    public int CampaignLevelIndex { get; private set; }
-    public int DefenseIndex { get; private set; }
+    public CampaignLevel? CampaignLevel { get; private set; }
+    public ChallengeRow? Challenge { get; private set; }
     public int SelectedPortal { get; private set; }
     public string RevengeBattleId { get; private set; } = "";
     public KingdomBattleInfo? KingdomBattleInfo { get; private set; }
     public bool ForceSkipIntro { get; set; }
 
-    public bool IsCampaign => CampaignChapterIndex >= 0 && CampaignLevelIndex >= 0;
+    public bool IsCampaign => CampaignLevel is not null;
 
     public bool UseIntro =>
         !ForceSkipIntro
@@ -54,24 +53,22 @@ public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMet
         Cover("$SWITCH_TO_ENTER_BATTLE", ScreenTransitionType.CloudsWithText, Enter<GameModeFindOpponentState>);
     }
 
-    public void StartCampaignBattle(int chapter, int level)
+    public void StartCampaignBattle(CampaignLevel level)
     {
-        var campaign = CampaignStructureSharedDataFacade.Instance;
-        if (campaign.GetType(chapter, level) == CampaignStructureLevelType.Attack)
+        if (!level.IsDefence)
         {
-            Begin(attack: true, chapter, level);
+            Begin(attack: true, level);
             Cover("$SWITCH_TO_ENTER_BATTLE", ScreenTransitionType.CloudsWithText, () => UnloadScene(Enter<GameModeFindOpponentState>));
             return;
         }
-        DefenseIndex = ChallengeDataFacade.Instance.GetIndexFromId(campaign.GetTargetId(chapter, level));
-        SelectedPortal = campaign.GetContextualData(chapter, level);
-        Begin(attack: false, chapter, level);
+        (Challenge, SelectedPortal) = (Tables.Challenges[level.ChallengeId], level.Portal);
+        Begin(attack: false, level);
         Cover("$SWITCH_TO_CAMPAIGN_DEFENSE", ScreenTransitionType.CloudsWithText, Enter<GameModeDefenseStartupState>);
     }
 
-    public void StartDefensiveBattle(int challenge, int portal)
+    public void StartDefensiveBattle(ChallengeRow challenge, int portal)
     {
-        (DefenseIndex, SelectedPortal) = (challenge, portal);
+        (Challenge, SelectedPortal) = (challenge, portal);
         Begin(attack: false);
         Cover("$SWITCH_TO_CHALLENGE", ScreenTransitionType.CloudsWithText, Enter<GameModeDefenseStartupState>);
     }
@@ -113,12 +110,11 @@ public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMet
         else Enter<GameModeAttackState>();
     }
 
-    void Begin(bool attack, int chapter = -1, int level = -1, string revengeBattleId = "", KingdomBattleInfo? target = null)
+    void Begin(bool attack, CampaignLevel? level = null, string revengeBattleId = "", KingdomBattleInfo? target = null)
     {
         IsAttackMode = attack;
         IsReplay = SkipMulligan = ForceSkipIntro = false;
-        (CampaignChapterIndex, CampaignLevelIndex) = (chapter, level);
-        (RevengeBattleId, KingdomBattleInfo) = (revengeBattleId, target);
+        (CampaignLevel, RevengeBattleId, KingdomBattleInfo) = (level, revengeBattleId, target);
         forcedKingdomExit = doingCloudTransition = false;
         GameComponentFactory.Instance.CreateComponent<CombatMetadataComponent>().SetDataProvider(this);
     }

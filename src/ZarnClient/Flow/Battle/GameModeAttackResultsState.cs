@@ -46,14 +46,12 @@ public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsSt
         var report = Report(withReplay: true);
         var described = new BattleComplete.EventParams(report, attacker, defender, new())
         {
-            IsCampaign = battle.IsCampaign,
-            CampaignChapterIndex = battle.CampaignChapterIndex,
-            CampaignLevelIndex = battle.CampaignLevelIndex,
+            CampaignLevel = battle.CampaignLevel,
             EmojiCount = results.EmojiCount,
             Portal = PortalPlacementRegister.Instance.SelectedPortalIndex,
             RaidVaultsFull = LocalPlayer.LocalProfile.OccupiedVaultSlotCount == LocalPlayer.LocalProfile.VaultSlotCount,
             IsRevengeBattle = battle.RevengeBattleId != "",
-            FlagRepeat = battle.IsCampaign && HasResultOfThisLevel(),
+            FlagRepeat = attacker.CampaignInfo.Results.Exists(result => result.LevelId == battle.CampaignLevel?.Id),
         };
         var answer = await House.Service.CombatComplete(report);
         if (answer.BaseResponse.HasErrors) return;
@@ -98,11 +96,5 @@ public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsSt
             CultureInfo.InvariantCulture, $"{Clock.Now:yyyyMMdd-HHmmss} {attacker.PlayerName} vs {defender.PlayerName}");
         var blob = CombatReplaySerialization.Wrap(CombatReplaySerialization.Serialize(), FortressJSONSerialization.Serialize(description));
         return new(description, Convert.ToBase64String(blob));
-    }
-
-    bool HasResultOfThisLevel()
-    {
-        var level = CampaignStructureSharedDataFacade.Instance.GetLevelID(battle.CampaignChapterIndex, battle.CampaignLevelIndex);
-        return attacker.CampaignInfo.Results.Exists(result => result.LevelId == level);
     }
 }

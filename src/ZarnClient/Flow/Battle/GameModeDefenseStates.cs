@@ -90,7 +90,7 @@ public sealed class GameModeDefenseLoadingState : ModeComponent
         if (!loadingStarted)
         {
             loadingStarted = true;
-            CombatDependencyBuilder.Instance!.AddDefensiveIndex(CombatMetadataComponent.Instance!.DefenseIndex);
+            CombatDependencyBuilder.Instance!.AddAttackers(CombatMetadataComponent.Instance!.Challenge!);
             OnDemandAssetLoadOp.Instance.LoadRaidDependancies(() => loadingComplete = true);
         }
         if (loadingComplete) GoTo<ZarnCore.GameModes.GameModeDefenseState>();
@@ -100,7 +100,7 @@ public sealed class GameModeDefenseLoadingState : ModeComponent
 /// <summary>The attackers come in waves: all at the start, by time, or when the previous ones are dead.</summary>
 public sealed class GameModeDefenseState : GameModeBattleSimState
 {
-    readonly int challenge = CombatMetadataComponent.Instance!.DefenseIndex;
+    readonly ChallengeRow challenge = CombatMetadataComponent.Instance!.Challenge!;
     readonly int portalIndex = PortalPlacementRegister.Instance.SelectedPortalIndex;
 
     /// <summary>The current wave, and the last one whose time has come.</summary>
@@ -109,16 +109,13 @@ public sealed class GameModeDefenseState : GameModeBattleSimState
     /// <summary>How many attackers of the current wave were created; -1 when all were.</summary>
     int spawnQueueIndex = -1;
 
-    static ChallengeDataFacade Challenges => ChallengeDataFacade.Instance;
-
-    bool HasMoreWaves => targetWave < Challenges.GetNumberOfWaves(challenge) - 1;
+    bool HasMoreWaves => targetWave < challenge.WaveCount - 1;
 
     public override void Create()
     {
         base.Create();
-        if (Challenges.GetSpawnType(challenge) == ChallengeSpawnType.WaveCompletion)
-            CombatEventsCombatantRemoved.AddListener(this, OnRemoved);
-        if (Challenges.GetSpawnType(challenge) == ChallengeSpawnType.Default)
+        if (challenge.SpawnType == ChallengeSpawnType.WaveCompletion) CombatEventsCombatantRemoved.AddListener(this, OnRemoved);
+        if (challenge.SpawnType == ChallengeSpawnType.Default)
             CombatExternalActionBeginDefenseAtPortal.SendMessage(challenge, portalIndex);
         else TelemetrySendBattleStarted.SendMessage();
         CombatEventsTurnUpdated.AddListener(this, OnTurn);
@@ -139,9 +136,9 @@ public sealed class GameModeDefenseState : GameModeBattleSimState
 
     void OnTurn(int turn)
     {
-        var isDue = Challenges.GetSpawnType(challenge) switch
+        var isDue = challenge.SpawnType switch
         {
-            ChallengeSpawnType.PerWave => HasMoreWaves && turn >= Challenges.GetWaveStartTime(challenge, targetWave + 1),
+            ChallengeSpawnType.PerWave => HasMoreWaves && turn >= challenge.WaveStart(targetWave + 1),
             ChallengeSpawnType.WaveCompletion => targetWave < 0,
             _ => false,
         };
@@ -178,22 +175,17 @@ public sealed class GameModeDefenseResultsState : ModeComponent, ICombatResultsS
     async void Report()
     {
         var (battle, results) = (CombatMetadataComponent.Instance!, ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults);
-        DefenseBattleComplete.SendMessage(new(
-            results, LocalPlayer.LocalProfile, battle.IsCampaign, battle.CampaignChapterIndex, battle.CampaignLevelIndex));
+        DefenseBattleComplete.SendMessage(new(results, LocalPlayer.LocalProfile, battle.CampaignLevel));
         var isHeld = battle.IsCampaign
             ? results.DefenderStars > results.AttackerStars
             : results.CompleteCondition == CombatCompleteCondition.HeroesDead;
         if (!isHeld) Rewards = [];
-        else if (!battle.IsCampaign)
-            Receive(await House.Service.GoddessChallengeComplete(PortalPlacementRegister.Instance.SelectedPortalIndex));
-        else
+        else if (battle.CampaignLevel is { } level)
         {
-            var campaign = CampaignStructureSharedDataFacade.Instance;
             Receive(await House.Service.TrialsDefensiveCombatComplete(
-                campaign.GetChapterID(battle.CampaignChapterIndex),
-                campaign.GetLevelID(battle.CampaignChapterIndex, battle.CampaignLevelIndex),
-                results.AttackerStars, results.DefenderStars));
+                level.Chapter.Id, level.Id, results.AttackerStars, results.DefenderStars));
         }
+        else Receive(await House.Service.GoddessChallengeComplete(PortalPlacementRegister.Instance.SelectedPortalIndex));
     }
 
     void Receive(DefensiveCombatCompleteResponse answer)

@@ -27,13 +27,7 @@ public sealed class GameModeFindOpponentState : ModeComponent
     async void Search()
     {
         var battle = CombatMetadataComponent.Instance!;
-        if (battle.IsCampaign)
-        {
-            var campaign = CampaignStructureSharedDataFacade.Instance;
-            OnAnswer(await House.Service.FindCampaignOpponent(
-                campaign.GetChapterID(battle.CampaignChapterIndex),
-                campaign.GetLevelID(battle.CampaignChapterIndex, battle.CampaignLevelIndex)));
-        }
+        if (battle.CampaignLevel is { } level) OnAnswer(await House.Service.FindCampaignOpponent(level.Chapter.Id, level.Id));
         else if (battle.RevengeBattleId == "") OnAnswer(await House.Service.FindOpponent());
         else OnAnswer(await House.Service.RevengeAttack(battle.RevengeBattleId));
     }

@@ -60,10 +60,12 @@ public sealed class BattleComplete() : SpecialOfferBase("BattleComplete")
     public override void Init()
     {
         GameModes.BattleComplete.AddListener(this, ended => Ask(
-            ended.IsCampaign ? "campaign" : "battle", ended.CombatResults.AttackerStars.CompareTo(ended.CombatResults.DefenderStars)));
+            ended.CampaignLevel is null ? "battle" : "campaign",
+            ended.CombatResults.AttackerStars.CompareTo(ended.CombatResults.DefenderStars)));
         GameModes.DefenseBattleComplete.AddListener(this, ended =>
         {
-            if (ended.IsCampaign) Ask("campaign", ended.CombatResults.DefenderStars.CompareTo(ended.CombatResults.AttackerStars));
+            if (ended.CampaignLevel is not null)
+                Ask("campaign", ended.CombatResults.DefenderStars.CompareTo(ended.CombatResults.AttackerStars));
         });
         GameModes.KingdomBattleComplete.AddListener(this, ended => Ask(
             "kingdomBattle",

@@ -13,8 +13,10 @@ static class BattleCatalogue
 {
     public static Ear[] Ears { get; } =
     [
-        Ear.On<BattleComplete, BattleComplete.EventParams>(battle => battle.IsCampaign ? Campaign(battle) : Battle(battle)),
-        Ear.On<DefenseBattleComplete, DefenseBattleComplete.EventParams>(battle => battle.IsCampaign ? CampaignDefense(battle) : null),
+        Ear.On<BattleComplete, BattleComplete.EventParams>(battle =>
+            battle.CampaignLevel is { } level ? Campaign(battle, level) : Battle(battle)),
+        Ear.On<DefenseBattleComplete, DefenseBattleComplete.EventParams>(battle =>
+            battle.CampaignLevel is { } level ? CampaignDefense(battle, level) : null),
         Ear.On<TelemetryCompleteGoddessChallenge, CombatResults>(Challenge),
         Ear.On<TelemetryLogReplay, BattleSummary, string>((battle, source) =>
             Event("replayWatched").WithReplay(battle).With("source", source)),
@@ -59,13 +61,13 @@ static class BattleCatalogue
             .WithRewards(battle.Response.Rewards);
     }
 
-    static AnalyticsEvent Campaign(BattleComplete.EventParams battle)
+    static AnalyticsEvent Campaign(BattleComplete.EventParams battle, CampaignLevel level)
     {
         var (results, attacker, defender) = (battle.CombatResults, battle.AttackerProfile, battle.DefenderProfile);
         SendCardsUsed(attacker.CurrentRaidParty?.Cards, null, BattleId);
         return Event("campaign", attacker)
             .With("duration", results.TurnCount / CommonFigures.TurnsPerSecond)
-            .WithLevel(battle.CampaignChapterIndex, battle.CampaignLevelIndex)
+            .WithLevel(level)
             .With(
                 ("compCondition", (int)results.CompleteCondition), ("defenderUserLevel", defender.Level),
                 ("levelDifference", attacker.Level - defender.Level), ("flagRepeat", battle.FlagRepeat))
@@ -75,22 +77,18 @@ static class BattleCatalogue
             .With("battleID", BattleId);
     }
 
-    static AnalyticsEvent CampaignDefense(DefenseBattleComplete.EventParams battle)
+    static AnalyticsEvent CampaignDefense(DefenseBattleComplete.EventParams battle, CampaignLevel level)
     {
         var (results, player) = (battle.CombatResults, battle.DefenderProfile);
-        var (chapter, level) = (battle.CampaignChapterIndex, battle.CampaignLevelIndex);
-        var levelId = CampaignStructureSharedDataFacade.Instance.GetLevelID(chapter, level);
         return Event("campaign", player)
             .With(("compCondition", (int)results.CompleteCondition), ("duration", results.TurnCount / CommonFigures.TurnsPerSecond))
-            .WithLevel(chapter, level)
+            .WithLevel(level)
             .With(
                 ("goldCollected", 0), ("crystalsCollected", 0), ("outcome", results.DefenderStars.CompareTo(results.AttackerStars)),
                 ("starDifference", results.DefenderStars - results.AttackerStars), ("defenderUserLevel", player.Level))
             .WithLayout(player)
-            .With("flagRepeat", player.CampaignInfo.Results.Exists(result => result.LevelId == levelId))
-            .WithKnown("levelDifference", CombatMetadataComponent.Instance is { DefenseIndex: >= 0 and var challenge }
-                ? ChallengeDataFacade.Instance.GetLevel(challenge) + player.Level
-                : null);
+            .With("flagRepeat", player.CampaignInfo.Results.Exists(result => result.LevelId == level.Id))
+            .WithKnown("levelDifference", CombatMetadataComponent.Instance?.Challenge?.Level + player.Level);
     }
 
     static AnalyticsEvent Challenge(CombatResults results)

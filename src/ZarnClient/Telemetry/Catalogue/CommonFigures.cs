@@ -23,13 +23,8 @@ static class CommonFigures
         public AnalyticsEvent WithLayout(PlayerProfile player) =>
             told.With(("fortLayoutID", player.ActiveLayoutIndex), ("fortLayoutKey", player.GetLayoutKey()));
 
-        public AnalyticsEvent WithLevel(int chapter, int level)
-        {
-            var campaign = CampaignStructureSharedDataFacade.Instance;
-            return told.With(
-                ("campaignChapter", campaign.GetChapterTelemetryID(chapter)),
-                ("campaignLevel", campaign.GetLevelTelemetryID(chapter, level)));
-        }
+        public AnalyticsEvent WithLevel(CampaignLevel level) =>
+            told.With(("campaignChapter", level.Chapter.TelemetryId), ("campaignLevel", level.TelemetryId));
 
         /// <summary>What the attacker has taken, harvesters included.</summary>
         public AnalyticsEvent WithLoot(CombatCurrencyRecovered loot, params ReadOnlySpan<RewardType> currencies)

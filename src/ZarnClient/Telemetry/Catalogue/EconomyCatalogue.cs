@@ -159,18 +159,17 @@ static class EconomyCatalogue
 
     static void AddCampaign(AnalyticsEvent told, Vault vault, bool isOpened)
     {
-        var (rewards, campaign) = (CampaignRewardsSharedDataFacade.Instance, CampaignStructureSharedDataFacade.Instance);
-        var row = rewards.GetIndex(vault.ContextualData);
-        if (row < 0 || (isOpened && rewards.GetAwardCondition(row) == CampaignRewardAwardCondition.TotalStars)) return;
-        var (chapterId, levelId) = (rewards.GetChapterId(row), rewards.GetLevelId(row));
-        var chapter = campaign.GetChapterIndex(chapterId);
-        if (chapter < 0 || (levelId != 0 && !campaign.ChapterHasLevelId(chapter, levelId)))
+        if (Tables.CampaignRewards.Find(vault.ContextualData) is not { } reward) return;
+        if (isOpened && reward.Condition == CampaignRewardAwardCondition.TotalStars) return;
+        var chapter = Tables.Chapters.Find(reward.ChapterId);
+        var level = chapter?.Find(reward.LevelId);
+        if (chapter is null || (reward.LevelId != 0 && level is null))
         {
-            Log.Error($"SendVaultAction: rewardIndex:{row}, chapterId:{chapterId}, levelId:{levelId}, chapterIndex:{chapter}");
+            Log.Error($"SendVaultAction: the campaign has no level {reward.ChapterId}.{reward.LevelId} for reward {reward.Id}");
             return;
         }
-        told.With("campaignChapter", campaign.GetChapterTelemetryID(chapter));
-        if (levelId != 0) told.With("campaignLevel", campaign.GetLevelTelemetryID(chapter, campaign.GetLevelIndex(chapter, levelId)));
+        told.With("campaignChapter", chapter.TelemetryId);
+        if (level is not null) told.With("campaignLevel", level.TelemetryId);
         else if (!isOpened) told.With("campaignLevel", "battleStar");
     }
 

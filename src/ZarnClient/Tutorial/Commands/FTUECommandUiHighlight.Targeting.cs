@@ -180,9 +180,8 @@ public sealed partial class FTUECommandUiHighlight
             Log.Error("Top screen must be the CampaignMapScreen in order to highlight a campaign level");
             return null;
         }
-        var chapter = ZarnCore.CampaignStructureSharedDataFacade.Instance.GetChapterID(map.ChapterIndex);
-        if (chapter == IntValue) return Find<CampaignMapLevelOverlay>(level => level.LevelId == Int2Value);
-        Log.Error($"The current selected chapter id is '{chapter}', but we want chapter id '{IntValue}'");
+        if (map.Chapter.Id == IntValue) return Find<CampaignMapLevelOverlay>(overlay => overlay.Level.Id == Int2Value);
+        Log.Error($"The current selected chapter id is '{map.Chapter.Id}', but we want chapter id '{IntValue}'");
         return null;
     }
 }

@@ -21,14 +21,9 @@ public sealed class FTUECommandStartBattle : FTUEImmediateCommand
     protected override void Do()
     {
         if (Type == BattleType.Attack) CombatEntryEventStartAttackBattle.SendMessage();
-        else if (Type == BattleType.Defend)
-            CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetIndexFromId(IntValue0), IntValue1);
+        else if (Type == BattleType.Defend) CombatEntryEventStartDefensiveBattle.SendMessage(Tables.Challenges[IntValue0], IntValue1);
         else if (Type == BattleType.Campaign)
-        {
-            var chapter = CampaignStructureSharedDataFacade.Instance.GetChapterIndex(IntValue0);
-            CombatEntryEventStartCampaignBattle.SendMessage(
-                chapter, CampaignStructureSharedDataFacade.Instance.GetLevelIndex(chapter, IntValue1));
-        }
+            CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Find(IntValue0, IntValue1)!);
     }
 }
 

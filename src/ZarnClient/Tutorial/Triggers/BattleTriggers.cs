@@ -22,7 +22,8 @@ public sealed class FTUETriggerBattleStarted : FTUETrigger
 
     public override bool IsTriggered() => CombatMetadataComponent.Instance is not null;
 
-    void OnStartBattle(int first, int second) => Report();
+    void OnStartBattle(ChallengeRow challenge, int portal) => Report();
+    void OnStartBattle(CampaignLevel level) => Report();
     void OnStartBattle(string battle) => Report();
     void OnStartBattle(KingdomBattleInfo? battle) => Report();
 }

@@ -71,7 +71,7 @@ public sealed class AttackModeScreen : GameScreen
         Fingers.Tap.Add(this, OnScreenTap);
         mightBonusObject.SetActive(false);
         waveInfo.SceneObject.SetActive(combatType == CombatType.Challenge);
-        if (combatType == CombatType.Challenge) waveInfo.OnStart(CombatMetadataComponent.Instance!.DefenseIndex);
+        if (combatType == CombatType.Challenge) waveInfo.OnStart(CombatMetadataComponent.Instance!.Challenge!);
         else followCam.Init();
         CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent);
     }

@@ -29,8 +29,8 @@ public sealed class BattleHUBScreen : GameScreen
 
     public static void Leave() => GameMenu.ExitToFortOrKingdoms();
 
-    public void SelectChapter(int chapterIndex) =>
-        Array.Find(chapters, chapter => chapter.SceneObject.ActiveSelf && chapter.ChapterIndex == chapterIndex)?.OnClicked();
+    public void SelectChapter(ChapterRow wanted) =>
+        Array.Find(chapters, chapter => chapter.SceneObject.ActiveSelf && chapter.Chapter == wanted)?.OnClicked();
 
     protected override void InitViews()
     {
@@ -80,8 +80,7 @@ public sealed class BattleHUBScreen : GameScreen
     }
 
     static bool HasNewLevel(CampaignUtilities.ChapterOverview chapter) => !chapter.IsLocked
-        && Enumerable.Range(0, chapter.TotalLevelCount)
-            .Any(level => CampaignUtilities.GetLevelOverview(chapter.ChapterIndex, level) is { IsLocked: false, IsCompleted: false });
+        && Array.Exists(chapter.Chapter.Levels, level => CampaignUtilities.GetOverview(level) is { IsLocked: false, IsCompleted: false });
 
     protected override bool OnBackButtonPressed()
     {

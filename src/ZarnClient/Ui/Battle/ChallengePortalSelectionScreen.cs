@@ -43,16 +43,15 @@ public sealed class ChallengePortalSelectionScreen : GameScreen
             portals[i].Show(Register.PortalByIndex(i), isClosed: LocalPlayer.LocalProfile.HasHeldPortal(i));
         Register.SelectedPortalIndex = OpenPortals.FirstOrDefault(-1);
 
-        var challenges = ChallengeDataFacade.Instance;
-        var challenge = CombatMetadataComponent.Instance!.DefenseIndex;
-        titleText.Text = challenges.GetTitle(challenge);
+        var challenge = CombatMetadataComponent.Instance!.Challenge!;
+        titleText.Text = challenge.Title;
         descriptionText.Text = "$GODDESS_CHLG_DESC";
         var rewardForLevel = Tuning.Game.ChallengeRewardPerPlayerLevel * LocalPlayer.LocalProfile.Level;
         rewardText.Text = $"+{Tuning.Game.ChallengeReward + rewardForLevel}";
         bonusText.Text = $"+{Tuning.Game.BonusPointsPerChallenge}";
         bonusVault.Init(BonusVault.BonusVaultTier.Goddess);
         waveInfoPool.ReleaseAll();
-        for (var wave = 0; wave < challenges.GetNumberOfWaves(challenge); wave++)
+        for (var wave = 0; wave < challenge.WaveCount; wave++)
             waveInfoPool.Acquire(waveInfoParent, row => row.SetData(challenge, wave));
     }
 
@@ -81,15 +80,10 @@ public sealed class ChallengeWaveInfo : Component
     public required FluidText title;
     public required WaveInfoItem[] items;
 
-    public void SetData(int challenge, int wave)
+    public void SetData(ChallengeRow challenge, int wave)
     {
-        var challenges = ChallengeDataFacade.Instance;
-        var from = wave == 0 ? 0 : challenges.GetWaveStartTime(challenge, wave);
-        var to = wave + 1 < challenges.GetNumberOfWaves(challenge)
-            ? challenges.GetWaveStartTime(challenge, wave + 1)
-            : challenges.GetTurnLimit(challenge) + 1;
-        var troops = Enumerable.Range(0, challenges.GetNumberOfEntries(challenge)).Select(entry => challenges.GetEntry(challenge, entry))
-            .Where(entry => entry.SpawnTurn >= from && entry.SpawnTurn < to).ToArray();
+        var (from, to) = (wave == 0 ? 0 : challenge.WaveStart(wave), challenge.WaveEnd(wave));
+        var troops = Array.FindAll(challenge.Entries, entry => entry.SpawnTurn >= from && entry.SpawnTurn < to);
         title.Text = StringTableComponent.Instance!.LocalizeFormat("$GODDESS_CHALLENGE_WAVE", wave + 1);
         for (var i = 0; i < items.Length; i++)
         {

@@ -61,6 +61,5 @@ public sealed class ChallengeWidget : FluidLayout
         else sign.SetTimer(Left);
     }
 
-    static void OnClick() =>
-        CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetCurrentChallengeIndex(Profile), -1);
+    static void OnClick() => CombatEntryEventStartDefensiveBattle.SendMessage(Tables.Challenges[Profile.ActiveChallenge], -1);
 }

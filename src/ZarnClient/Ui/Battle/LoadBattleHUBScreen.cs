@@ -1,6 +1,7 @@
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnCore;
 
 namespace ZarnClient.UI;
 
@@ -9,11 +10,12 @@ public sealed class LoadBattleHUBScreen : GameScreen
 {
     const int Nothing = -1;
 
-    int chapterIndex = Nothing, playBoostIndex = Nothing;
+    ChapterRow? chapter;
+    int playBoostIndex = Nothing;
     bool isForRaid;
 
     /// <summary>Makes the hub open this chapter the next time.</summary>
-    public void LoadDirectlyToMap(int chapter) => chapterIndex = chapter;
+    public void LoadDirectlyToMap(ChapterRow wanted) => chapter = wanted;
 
     /// <summary>Makes the hub open the boosts the next time, with this place selected.</summary>
     public void LoadToPlayBoostScreen(int slot) => playBoostIndex = slot;
@@ -36,12 +38,12 @@ public sealed class LoadBattleHUBScreen : GameScreen
 
     void DoScreenChange()
     {
-        var (menu, chapter, boost) = (GameMenu.Instance!, chapterIndex, playBoostIndex);
+        var (menu, wanted, boost) = (GameMenu.Instance!, chapter, playBoostIndex);
         var hub = menu.GetLayout<BattleHUBScreen>();
         hub.IsForRaid = isForRaid;
-        (chapterIndex, playBoostIndex, isForRaid) = (Nothing, Nothing, false);
+        (chapter, playBoostIndex, isForRaid) = (null, Nothing, false);
         menu.GetStack(GameMenuLayoutCollectionID.Screen).PopOneAndPushLayout(hub);
-        if (chapter != Nothing) hub.SelectChapter(chapter);
+        if (wanted is not null) hub.SelectChapter(wanted);
         else if (boost != Nothing) PlayBoostScreen.LoadScreen(boost);
     }
 }

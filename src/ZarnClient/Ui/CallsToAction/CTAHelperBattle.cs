@@ -20,17 +20,13 @@ public sealed class CTAHelperBattle : IGameComponent
     bool boostWasOffered;
     int offeredCards;
 
-    static CampaignStructureSharedDataFacade Chapters => CampaignStructureSharedDataFacade.Instance;
-    static CampaignRewardsSharedDataFacade Rewards => CampaignRewardsSharedDataFacade.Instance;
-
     /// <summary>The reward for the next victory on a level. Each level gives a reward once a day.</summary>
-    public static CampaignRewardsSharedDataFacade.ScriptedRewards? GetScriptedReward(int chapterId, int levelId)
+    public static ScriptedRewards? GetScriptedReward(CampaignLevel level)
     {
-        var award = CampaignUtilities.GetLevelAward(LocalPlayer.LocalProfile, chapterId, levelId);
+        var award = CampaignUtilities.GetAward(level);
         if (award is not null && BackendManager.UtcTimeToLocal(award.LastAwardedTs).Date == Clock.Now.Date) return null;
-        return Rewards.GetRewardIndexForCampaignLevel(chapterId, levelId) is >= 0 and var row
-            && Rewards.GetScriptedReward(row, award?.AwardedCount ?? 0) is { } reward
-            && reward.predetermined.Length + reward.randomizedCards.Length > 0
+        return level.Reward?.After(award?.AwardedCount ?? 0) is { } reward
+            && reward.Predetermined.Length + reward.RandomizedCards.Length > 0
             ? reward
             : null;
     }
@@ -38,8 +34,6 @@ public sealed class CTAHelperBattle : IGameComponent
     /// <summary>Whether a chapter has opened since the player last saw the battle hub.</summary>
     public static bool HasNewChapter => CampaignUtilities.GetAvailableChapterOverviews().Any(chapter =>
         !chapter.IsLocked && CTAComponent.Instance?.Check(RootOf(chapter), (int)UnlockedCampaignChapter) == false);
-
-    public static bool WillGetVaultOnNextCompletion(int chapterId, int levelId) => GetScriptedReward(chapterId, levelId) is not null;
 
     public void Create()
     {
@@ -54,20 +48,16 @@ public sealed class CTAHelperBattle : IGameComponent
     {
         if (CTAComponent.Instance is null || LocalPlayer.Instance?.Profile is not { } player) return;
         var paid = player.Vaults.Where(vault => vault.Type == VaultType.Campaign)
-            .Select(vault => Rewards.GetIndex(vault.ContextualData))
-            .Where(row => row >= 0).ToArray();
-        for (var chapter = 0; chapter < Chapters.Count; chapter++)
+            .Select(vault => Tables.CampaignRewards.Find(vault.ContextualData))
+            .OfType<CampaignRewardRow>().ToArray();
+        foreach (var chapter in Tables.Chapters.Rows)
         {
-            var id = Chapters.GetChapterID(chapter);
-            var key = new CTAKey(CTACategory.BattleHubCampaignChapterButton, id);
-            var isOpen = Chapters.IsAvailable(chapter) && !CampaignUtilities.GetChapterOverview(chapter, player).IsLocked;
-            Toggle(key, UnopenedCampaignChapterVaults, Has(id, CampaignRewardAwardCondition.StarsInChapter));
-            Toggle(key, UnopenedCampaignLevelVaults, Has(id, CampaignRewardAwardCondition.LevelComplete));
+            var key = new CTAKey(CTACategory.BattleHubCampaignChapterButton, chapter.Id);
+            var isOpen = chapter.IsAvailable && !CampaignUtilities.GetOverview(chapter, player).IsLocked;
+            Toggle(key, UnopenedCampaignChapterVaults, Has(chapter, CampaignRewardAwardCondition.StarsInChapter));
+            Toggle(key, UnopenedCampaignLevelVaults, Has(chapter, CampaignRewardAwardCondition.LevelComplete));
             Toggle(
-                key, CampaignBattleRewardsAvailable,
-                isOpen
-                && Enumerable.Range(0, Chapters.GetLevelCount(chapter))
-                    .Any(level => WillGetVaultOnNextCompletion(id, Chapters.GetLevelID(chapter, level))));
+                key, CampaignBattleRewardsAvailable, isOpen && Array.Exists(chapter.Levels, level => GetScriptedReward(level) is not null));
         }
         Toggle(Root, UnopenedCampaignChapterVaults, paid.Length > 0);
         Toggle(Pvp, PvpBattleRewardsAvailable, player.OccupiedVaultSlotCount < player.VaultSlotCount);
@@ -78,8 +68,8 @@ public sealed class CTAHelperBattle : IGameComponent
         for (var slot = 0; slot < PlayBoostScreen.GetBoostUnlockLevels().Length; slot++)
             Toggle(Boosts, (CTATypeBattle)(1 << slot), hasBoost && PlayBoostScreen.IsSlotEmpty(slot));
 
-        bool Has(int chapterId, CampaignRewardAwardCondition condition) =>
-            Array.Exists(paid, row => Rewards.GetChapterId(row) == chapterId && Rewards.GetAwardCondition(row) == condition);
+        bool Has(ChapterRow chapter, CampaignRewardAwardCondition condition) =>
+            Array.Exists(paid, reward => reward.ChapterId == chapter.Id && reward.Condition == condition);
     }
 
     void OnFlagsChanged(CTAKey key)
@@ -108,7 +98,7 @@ public sealed class CTAHelperBattle : IGameComponent
         if (next is CampaignMapScreen { HasChapter: true } map)
         {
             CTAComponent.Instance?.Set(
-                new(CTACategory.BattleHubRootButtonCampaigns, Chapters.GetChapterID(map.ChapterIndex)),
+                new(CTACategory.BattleHubRootButtonCampaigns, map.Chapter.Id),
                 (int)UnopenedCampaignChapter, sessionOnly: false);
         }
     }
@@ -118,8 +108,7 @@ public sealed class CTAHelperBattle : IGameComponent
             + store.CountCategory(CTACategory.SpellCards, (int)CTATypeCollection.NewUnseen)
         : 0;
 
-    static CTAKey RootOf(CampaignUtilities.ChapterOverview chapter) =>
-        new(CTACategory.BattleHubRootButton, Chapters.GetChapterID(chapter.ChapterIndex));
+    static CTAKey RootOf(CampaignUtilities.ChapterOverview chapter) => new(CTACategory.BattleHubRootButton, chapter.Chapter.Id);
 
     static void Toggle(CTAKey key, CTATypeBattle flag, bool on) =>
         CTAComponent.Instance!.Toggle(key, (int)flag, on, sessionOnly: true);

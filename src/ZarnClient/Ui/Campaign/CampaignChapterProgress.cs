@@ -18,31 +18,27 @@ public sealed class CampaignChapterProgress : Component
     /// <summary>The mark on the bar at the number of stars that the vault needs.</summary>
     public required RectTransform starsNeeded;
 
-    int chapterIndex = -1;
+    ChapterRow? chapter;
     Vault? vault;
 
-    static CampaignRewardsSharedDataFacade Rewards => CampaignRewardsSharedDataFacade.Instance;
     static CampaignInfo Player => LocalPlayer.LocalProfile.CampaignInfo;
 
-    int ChapterId => CampaignStructureSharedDataFacade.Instance.GetChapterID(chapterIndex);
-    int RewardRow => Rewards.GetRewardIndexForChapter(ChapterId);
-
     /// <summary>What the chapter's next vault holds, or null if it brings no more.</summary>
-    CampaignRewardsSharedDataFacade.ScriptedRewards? RewardData => RewardRow is >= 0 and var row
-        ? Rewards.GetScriptedReward(row, Player.AwardedRewards.Find(award => award.RewardId == Rewards.GetRewardID(row))?.AwardedCount ?? 0)
+    ScriptedRewards? NextReward => chapter?.Reward is { } reward
+        ? reward.After(Player.AwardedRewards.Find(award => award.RewardId == reward.Id)?.AwardedCount ?? 0)
         : null;
 
-    public void SetData(int chapter)
+    public void SetData(ChapterRow shown)
     {
-        chapterIndex = chapter;
-        var levels = CampaignStructureSharedDataFacade.Instance.GetLevelCount(chapter);
-        var results = Player.Results.FindAll(result => result.ChapterId == ChapterId);
+        chapter = shown;
+        var levels = shown.Levels.Length;
+        var results = Player.Results.FindAll(result => result.ChapterId == shown.Id);
         var (stars, most) = (results.Sum(result => result.Stars), levels * StarCountPerLevel);
-        chapterTitleText.Text = CampaignStructureClientDataFacade.Instance.GetChapterName(chapter);
+        chapterTitleText.Text = shown.Look.Name;
         levelProgressText.Text = results.Count == levels ? "$CAMPAIGN_PROGRESS_COMPLETE" : Fraction(results.Count, levels);
         starProgressText.Text = Fraction(stars, most);
         starProgressFill.FillAmount = (float)stars / most;
-        vault = CampaignUtilities.GetCampaignVault(ChapterId);
+        vault = CampaignUtilities.GetCampaignVault(shown.Id);
         ShowVault(most);
 
         static string Fraction(int count, int all) =>
@@ -53,10 +49,10 @@ public sealed class CampaignChapterProgress : Component
     public void OpenVault()
     {
         if (vault is not null) VaultRewardsScreen.BeginOpenVault(vault);
-        else if (RewardData is { } set)
+        else if (NextReward is { } set)
         {
             var query = GameMenu.Instance!.GetLayout<VaultQueryWidget>();
-            query.SetData(set.predetermined, set.randomizedCards);
+            query.SetData(set);
             query.ShowWindow(vaultImage.RectTransform);
         }
     }
@@ -66,19 +62,19 @@ public sealed class CampaignChapterProgress : Component
     /// <summary>The vault may have been opened meanwhile.</summary>
     protected override void OnEnable()
     {
-        if (chapterIndex >= 0) SetData(chapterIndex);
+        if (chapter is not null) SetData(chapter);
     }
 
     void ShowVault(int mostStars)
     {
-        var isOver = vault is null && RewardData is null;
+        var isOver = vault is null && NextReward is null;
         vaultImage.Sprite = Engine.Graphics.Sprites.Find(vault is null ? "vaults/campaign-closed" : "vaults/campaign-open");
         vaultImage.Material = isOver ? Ui.Greyed : null;
         vaultButton.Interactable = !isOver;
         vaultButton.SceneObject.Get<Animator>()!.SetBool("Waits", vault is not null);
         starsNeeded.SceneObject.SetActive(vault is null && !isOver);
         if (!starsNeeded.SceneObject.ActiveSelf) return;
-        var share = Math.Min(1, (float)Rewards.GetStarCount(RewardRow) / mostStars);
+        var share = Math.Min(1, (float)chapter!.Reward!.StarCount / mostStars);
         (starsNeeded.AnchorMin, starsNeeded.AnchorMax) = (new(share, -0.4f), new(share, -0.06f));
     }
 }

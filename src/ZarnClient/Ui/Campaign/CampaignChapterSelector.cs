@@ -25,20 +25,19 @@ public sealed class CampaignChapterSelector : Component
     CampaignUtilities.ChapterOverview[] chapterOverviews = [];
     int entryIndex;
 
-    public int ChapterIndex => chapterOverviews[entryIndex].ChapterIndex;
+    public ChapterRow Chapter => chapterOverviews[entryIndex].Chapter;
 
     /// <param name="standsOut">Whether this is the way that most players want to go now.</param>
     public void SetData(CampaignUtilities.ChapterOverview[] overviews, int index, bool standsOut)
     {
         (chapterOverviews, entryIndex) = (overviews, index);
-        var (chapter, client) = (overviews[index], CampaignStructureClientDataFacade.Instance);
-        chapterProgress.SetData(ChapterIndex);
-        ctaDisplay.SetData(client.GetChapterID(ChapterIndex), chapter.IsLocked);
-        var land = client.GetBackgroundImage(ChapterIndex);
-        backgroundImage.Sprite = Sprites.Find("parts/" + land);
+        var (chapter, look) = (overviews[index], Chapter.Look);
+        chapterProgress.SetData(Chapter);
+        ctaDisplay.SetData(Chapter.Id, chapter.IsLocked);
+        backgroundImage.Sprite = Sprites.Find("parts/" + look.BackgroundImage);
         var cut = backgroundImage.RectTransform;
-        cut.Pivot = cut.AnchorMin = cut.AnchorMax = cut.Pivot with { X = landmarks.GetValueOrDefault(land, 0.5f) };
-        foregroundImage.Sprite = Sprites.Find("parts/" + client.GetForegroundImage(ChapterIndex));
+        cut.Pivot = cut.AnchorMin = cut.AnchorMax = cut.Pivot with { X = landmarks.GetValueOrDefault(look.BackgroundImage, 0.5f) };
+        foregroundImage.Sprite = Sprites.Find("parts/" + look.ForegroundImage);
         backgroundImage.Material = foregroundImage.Material = chapter.IsLocked ? Ui.Greyed : null;
 
         SceneObject.Get<LayoutElement>()!.PreferredWidth = chapter.IsLocked ? lockedWidth : width;
@@ -50,11 +49,14 @@ public sealed class CampaignChapterSelector : Component
         walkedToTheEnd.SetActive(chapter.IsCompleted);
         lockedOverlay.SetActive(chapter.IsLocked);
         var texts = StringTableComponent.Instance;
-        levelRequirement.SceneObject.SetActive(chapter.PlayerLevelNeeded > LocalPlayer.LocalProfile.Level);
-        levelRequirement.Text = texts?.LocalizeFormat("$FORTRESS_UNLOCK", chapter.PlayerLevelNeeded) ?? "";
-        campaignRequirement.SceneObject.SetActive(chapter.IncompletePrerequisiteChapterIndexes.Count > 0);
-        if (chapter.IncompletePrerequisiteChapterIndexes is [var before, ..])
-            campaignRequirement.Text = texts?.LocalizeFormat("$COMPLETION_UNLOCK", texts.SafeLocalize(client.GetChapterName(before))) ?? "";
+        levelRequirement.SceneObject.SetActive(Chapter.MinPlayerLevel > LocalPlayer.LocalProfile.Level);
+        levelRequirement.Text = texts?.LocalizeFormat("$FORTRESS_UNLOCK", Chapter.MinPlayerLevel) ?? "";
+        campaignRequirement.SceneObject.SetActive(chapter.MissingChapters.Count > 0);
+        if (chapter.MissingChapters is [var before, ..])
+        {
+            var name = Tables.Chapters[before].Look.Name;
+            campaignRequirement.Text = texts?.LocalizeFormat("$COMPLETION_UNLOCK", texts.SafeLocalize(name)) ?? "";
+        }
     }
 
     public void OnClicked()

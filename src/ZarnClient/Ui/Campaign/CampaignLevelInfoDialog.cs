@@ -22,21 +22,19 @@ public sealed class CampaignLevelInfoDialog : Dialog
     public required SceneObject attackIcons, defenseIcons;
 
     readonly List<SceneObject> rewards = [];
-    int chapterIndex, levelIndex;
+    CampaignLevel level = null!;
     DateTime? nextRewardTime;
 
-    public void SetData(int chapter, int level, int starCount, bool isLocked)
+    public void SetData(CampaignLevel shown, int starCount, bool isLocked)
     {
-        (chapterIndex, levelIndex) = (chapter, level);
-        var (shared, client) = (CampaignStructureSharedDataFacade.Instance, CampaignStructureClientDataFacade.Instance);
+        level = shown;
         stars.SetData(starCount);
-        titleText.Text = client.GetLevelName(chapter, level);
-        characterImage.Sprite = Sprites.Find("parts/" + client.GetForegroundImage(chapter));
-        house.Sprite = Sprites.Find($"scenes/house-{chapter + 1}-{level + 1}");
-        var isDefense = shared.GetType(chapter, level) == CampaignStructureLevelType.Defend;
-        continueButton.SetText(isDefense ? "$CAMPAIGN_BTN_START_DEFENSE" : "$CAMPAIGN_BTN_START_ATTACK");
-        attackIcons.SetActive(!isDefense);
-        defenseIcons.SetActive(isDefense);
+        titleText.Text = level.Name;
+        characterImage.Sprite = Sprites.Find("parts/" + level.Chapter.Look.ForegroundImage);
+        house.Sprite = Sprites.Find($"scenes/house-{level.Chapter.Index + 1}-{level.Index + 1}");
+        continueButton.SetText(level.IsDefence ? "$CAMPAIGN_BTN_START_DEFENSE" : "$CAMPAIGN_BTN_START_ATTACK");
+        attackIcons.SetActive(!level.IsDefence);
+        defenseIcons.SetActive(level.IsDefence);
         ConfigureRewards();
         continueButton.Interactable = !isLocked;
     }
@@ -47,7 +45,7 @@ public sealed class CampaignLevelInfoDialog : Dialog
         continueButton.Clicked.Add(() =>
         {
             OnCancelClicked();
-            CombatEntryEventStartCampaignBattle.SendMessage(chapterIndex, levelIndex);
+            CombatEntryEventStartCampaignBattle.SendMessage(level);
         });
     }
 
@@ -69,11 +67,8 @@ public sealed class CampaignLevelInfoDialog : Dialog
         foreach (var shown in rewards) Scene.Destroy(shown);
         rewards.Clear();
         nextRewardTime = null;
-        var (levels, rules) = (CampaignStructureSharedDataFacade.Instance, CampaignRewardsSharedDataFacade.Instance);
-        var (chapterId, levelId) = (levels.GetChapterID(chapterIndex), levels.GetLevelID(chapterIndex, levelIndex));
-        var award = CampaignUtilities.GetLevelAward(LocalPlayer.LocalProfile, chapterId, levelId);
-        var row = rules.GetRewardIndexForCampaignLevel(chapterId, levelId);
-        if (row < 0 || rules.GetScriptedReward(row, award?.AwardedCount ?? 0) is not { } set)
+        var award = CampaignUtilities.GetAward(level);
+        if (level.Reward?.After(award?.AwardedCount ?? 0) is not { } set)
         {
             infoText.Text = "$CAMPAIGN_LEVEL_NO_REWARDS";
             guaranteedGroup.SetActive(false);
@@ -85,10 +80,10 @@ public sealed class CampaignLevelInfoDialog : Dialog
             nextRewardTime = last.AddDays(1);
             ShowCountdown(last.AddDays(1));
         }
-        foreach (var reward in set.predetermined)
-            if (reward.type is RewardType.Card or RewardType.Gold or RewardType.Crowns)
-                Add(reward.type == RewardType.Card ? reward.percentChance : 100).TrySetData(reward);
-        foreach (var reward in set.randomizedCards) Add(100).TrySetData(reward);
+        foreach (var reward in set.Predetermined)
+            if (reward.Type is RewardType.Card or RewardType.Gold or RewardType.Crowns)
+                Add(reward.Type == RewardType.Card ? reward.PercentChance : 100).TrySetData(reward);
+        foreach (var reward in set.RandomizedCards) Add(100).TrySetData(reward);
         guaranteedGroup.SetActive(guaranteedGroup.Transform.Children.Count > 1);
     }
 

@@ -27,16 +27,12 @@ public sealed class CampaignMapLevelOverlay : FluidButton
     public required SceneObject dailyRewardRoot, attackSign, defenseSign;
     public required CampaignRewardTooltip firstReward;
 
-    int chapterIndex, levelIndex;
     DateTime nextRewardTime;
     Vault? vault;
     CampaignUtilities.LevelOverview overview = null!;
 
-    static CampaignStructureSharedDataFacade Chapters => CampaignStructureSharedDataFacade.Instance;
-    static CampaignRewardsSharedDataFacade Rewards => CampaignRewardsSharedDataFacade.Instance;
-
     public WorldCampaignMapLevel Place { get; private set; } = null!;
-    public int LevelId => Place.LevelId;
+    public CampaignLevel Level => overview.Level;
     public int StarCount => stars.Count;
     public bool IsLocked => overview.IsLocked;
     public bool HasVault => vault is not null;
@@ -47,12 +43,11 @@ public sealed class CampaignMapLevelOverlay : FluidButton
     /// <summary>Whether the player can win the level next.</summary>
     public bool IsNext => play.SceneObject.ActiveSelf;
 
-    public void SetData(int chapter, WorldCampaignMapLevel marker)
+    public void SetData(ChapterRow chapter, WorldCampaignMapLevel marker)
     {
-        (chapterIndex, Place) = (chapter, marker);
-        levelIndex = Chapters.GetLevelIndex(chapter, marker.LevelId);
-        overview = CampaignUtilities.GetLevelOverview(chapter, levelIndex);
-        stars.SetData(StarsOf(chapter, levelIndex));
+        Place = marker;
+        overview = CampaignUtilities.GetOverview(chapter.Find(marker.LevelId)!);
+        stars.SetData(StarsOf(Level));
         RefreshRewardCTA();
         RefreshVaultData();
     }
@@ -60,13 +55,10 @@ public sealed class CampaignMapLevelOverlay : FluidButton
     /// <summary>The map is gone, and nothing may hold on to it.</summary>
     public void Leave() => Place = null!;
 
-    public static int StarsOf(int chapter, int level)
-    {
-        var (chapterId, levelId) = (Chapters.GetChapterID(chapter), Chapters.GetLevelID(chapter, level));
-        return LocalPlayer.LocalProfile.CampaignInfo.Results.Find(result =>
-            result.ChapterId == chapterId && result.LevelId == levelId)?.Stars
+    public static int StarsOf(CampaignLevel level) =>
+        LocalPlayer.LocalProfile.CampaignInfo.Results
+            .Find(result => result.ChapterId == level.Chapter.Id && result.LevelId == level.Id)?.Stars
             ?? 0;
-    }
 
     /// <summary>Whoever drags the map from here doesn't open the level.</summary>
     public override void OnPointerClick(PointerEvent pointer)
@@ -108,7 +100,7 @@ public sealed class CampaignMapLevelOverlay : FluidButton
             return;
         }
         var dialog = GameMenu.Instance!.GetLayout<CampaignLevelInfoDialog>();
-        dialog.SetData(chapterIndex, levelIndex, StarCount, IsLocked);
+        dialog.SetData(Level, StarCount, IsLocked);
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
     }
 
@@ -120,11 +112,8 @@ public sealed class CampaignMapLevelOverlay : FluidButton
         dailyRewardRoot.SetActive(false);
         firstReward.Clear();
         nextRewardTime = DateTime.MaxValue;
-        var (chapterId, levelId) = (Chapters.GetChapterID(chapterIndex), LevelId);
-        var row = Rewards.GetRewardIndexForCampaignLevel(chapterId, levelId);
-        if (IsLocked || row < 0) return;
-        var award = CampaignUtilities.GetLevelAward(LocalPlayer.LocalProfile, chapterId, levelId);
-        if (Rewards.GetScriptedReward(row, award?.AwardedCount ?? 0) is not { } next) return;
+        var award = CampaignUtilities.GetAward(Level);
+        if (IsLocked || Level.Reward?.After(award?.AwardedCount ?? 0) is not { } next) return;
         if (award is null)
         {
             if (!overview.IsCompleted) firstReward.SetData(next);
@@ -133,25 +122,19 @@ public sealed class CampaignMapLevelOverlay : FluidButton
         var last = BackendManager.UtcTimeToLocal(award.LastAwardedTs).Date;
         if (last == Clock.Now.Date) nextRewardTime = last.AddDays(1);
         else dailyRewardRoot.SetActive(Show(dailyReward, next));
-        var isDefense = Chapters.GetType(chapterIndex, levelIndex) == CampaignStructureLevelType.Defend;
-        attackSign.SetActive(!isDefense);
-        defenseSign.SetActive(isDefense);
+        attackSign.SetActive(!Level.IsDefence);
+        defenseSign.SetActive(Level.IsDefence);
     }
 
-    static bool Show(DisplayReward reward, CampaignRewardsSharedDataFacade.ScriptedRewards rewards) =>
-        rewards.predetermined.Any(reward.TrySetData) || rewards.randomizedCards.Any(reward.TrySetData);
+    static bool Show(DisplayReward reward, ScriptedRewards rewards) =>
+        rewards.Predetermined.Any(reward.TrySetData) || rewards.RandomizedCards.Any(reward.TrySetData);
 
     void RefreshVaultData()
     {
-        var chapterId = Chapters.GetChapterID(chapterIndex);
         var waiting = LocalPlayer.LocalProfile.Vaults
-            .Where(one =>
-                one.Type == VaultType.Campaign
-                && Rewards.GetIndex(one.ContextualData) is >= 0 and var row
-                && Rewards.GetChapterId(row) == chapterId)
+            .Where(one => one.Type == VaultType.Campaign && Tables.CampaignRewards.Find(one.ContextualData)?.ChapterId == Level.Chapter.Id)
             .ToList();
-        vault = waiting.Find(one => Rewards.GetIndex(one.ContextualData) is var row
-            && Rewards.GetAwardCondition(row) == CampaignRewardAwardCondition.LevelComplete && Rewards.GetLevelId(row) == LevelId);
+        vault = waiting.Find(one => one.ContextualData == Level.Reward?.Id);
         vaultImage.SceneObject.SetActive(vault is not null);
         var isNext = waiting.Count == 0 && !IsLocked && !overview.IsCompleted;
         Place.SetLocked(IsLocked && vault is null);

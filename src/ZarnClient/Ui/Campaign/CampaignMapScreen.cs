@@ -33,21 +33,20 @@ public sealed class CampaignMapScreen : GameScreen
     public CampaignUtilities.LevelOverview? TargetLevel { get; set; }
 
     public bool HasChapter => entryIndex >= 0;
-    public int ChapterIndex => chapterOverviews[entryIndex].ChapterIndex;
+    public ChapterRow Chapter => chapterOverviews[entryIndex].Chapter;
     public bool MapLoaded => campaignMap is not null;
 
     public void SetData(CampaignUtilities.ChapterOverview[] overviews, int index)
     {
         CleanupSubObjects();
         (chapterOverviews, entryIndex) = (overviews, index);
-        AudioManager.Instance?.PlayUIAudio(new ClipData(CampaignStructureClientDataFacade.Instance.GetAudioClip(ChapterIndex)));
+        AudioManager.Instance?.PlayUIAudio(new ClipData(Chapter.Look.AudioClip));
     }
 
     public static void ShowLevelInfoDialog(CampaignUtilities.LevelOverview level)
     {
         var dialog = GameMenu.Instance!.GetLayout<CampaignLevelInfoDialog>();
-        dialog.SetData(
-            level.ChapterIndex, level.LevelIndex, CampaignMapLevelOverlay.StarsOf(level.ChapterIndex, level.LevelIndex), level.IsLocked);
+        dialog.SetData(level.Level, CampaignMapLevelOverlay.StarsOf(level.Level), level.IsLocked);
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
     }
 
@@ -104,9 +103,8 @@ public sealed class CampaignMapScreen : GameScreen
 
     void ConfigureSubObjects()
     {
-        var client = CampaignStructureClientDataFacade.Instance;
-        chapterProgress.SetData(ChapterIndex);
-        characterImage.Sprite = Sprites.Find("parts/" + client.GetForegroundImage(ChapterIndex));
+        chapterProgress.SetData(Chapter);
+        characterImage.Sprite = Sprites.Find("parts/" + Chapter.Look.ForegroundImage);
         for (var i = 0; i < chapterOverviews.Length; i++)
         {
             var pip = pipsPool.Acquire(pipsContainer);
@@ -114,7 +112,7 @@ public sealed class CampaignMapScreen : GameScreen
             pip.OnClickEvent.AddListener(OnPipClicked);
         }
         BlockInputCountInc.SendMessage();
-        OnDemandAssetLoadOp.Instance.LoadCampaignMap(HasChapter ? client.GetMapTemplateName(ChapterIndex) : "", OnMapLoaded);
+        OnDemandAssetLoadOp.Instance.LoadCampaignMap(HasChapter ? Chapter.Look.MapTemplate : "", OnMapLoaded);
     }
 
     void OnMapLoaded()
@@ -122,11 +120,10 @@ public sealed class CampaignMapScreen : GameScreen
         BlockInputCountDec.SendMessage();
         SetCloudsShowing(false, immediate: false);
         if (!HasChapter) return;
-        var name = CampaignStructureClientDataFacade.Instance.GetMapTemplateName(ChapterIndex);
-        if (Templates.Find(name) is not { } template) return;
+        if (Templates.Find(Chapter.Look.MapTemplate) is not { } template) return;
         campaignMap = Templates.Copy(template).Get<WorldCampaignMap>()!;
         Hear(campaignMap.ambience);
-        foreach (var level in campaignMap.Levels) levelOverlayPool.Acquire(levelOverlaysContainer).SetData(ChapterIndex, level);
+        foreach (var level in campaignMap.Levels) levelOverlayPool.Acquire(levelOverlaysContainer).SetData(Chapter, level);
         // those in front are pressed first, and the next level before all others
         foreach (var level in levelOverlayPool.Allocated.OrderBy(level => level.IsNext).ThenByDescending(level => level.MapPosition.Y))
             level.Transform.SetAsLastSibling();
@@ -166,7 +163,7 @@ public sealed class CampaignMapScreen : GameScreen
     /// <summary>The way that has opened since the player was here lights up before his eyes.</summary>
     void LightWays()
     {
-        var seenBefore = $"CampaignWaysLit{CampaignStructureSharedDataFacade.Instance.GetChapterID(ChapterIndex)}";
+        var seenBefore = $"CampaignWaysLit{Chapter.Id}";
         var lit = campaignMap!.CreateCampaignPaths(levelOverlayPool.Allocated);
         if (lit > Preferences.GetInt(seenBefore) && campaignMap.Levels[lit] is { way: { } newest } house)
             newest.Start(newest.LightUp(house));

@@ -10,11 +10,11 @@ public sealed class CampaignRewardTooltip : Component
     public required FluidViewPool<DisplayReward> tooltipRewardPool;
     public required SceneObject rewardRoot;
 
-    public void SetData(CampaignRewardsSharedDataFacade.ScriptedRewards rewards)
+    public void SetData(ScriptedRewards rewards)
     {
         Clear();
-        foreach (var reward in rewards.predetermined) Add(shown => shown.TrySetData(reward));
-        foreach (var reward in rewards.randomizedCards) Add(shown => shown.TrySetData(reward));
+        foreach (var reward in rewards.Predetermined) Add(shown => shown.TrySetData(reward));
+        foreach (var reward in rewards.RandomizedCards) Add(shown => shown.TrySetData(reward));
         SceneObject.SetActive(tooltipRewardPool.NumAllocated > 0);
     }
 

@@ -78,7 +78,7 @@ public static class DailyMissionPlusLoader
         GoTo<GameModeBattleSetupState>();
         var chapters = CampaignUtilities.GetAvailableChapterOverviews();
         GameMenu.Instance!.GetLayout<LoadBattleHUBScreen>()
-            .LoadDirectlyToMap(chapters.LastOrDefault(chapter => !chapter.IsLocked)?.ChapterIndex ?? 0);
+            .LoadDirectlyToMap(chapters.LastOrDefault(chapter => !chapter.IsLocked)?.Chapter ?? Tables.Chapters.Rows[0]);
     }
 
     /// <summary>Opens the first tab that has a card with enough copies for an upgrade.</summary>
@@ -117,7 +117,7 @@ public static class DailyMissionPlusLoader
         {
             GoHome();
         }
-        else CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetCurrentChallengeIndex(profile), -1);
+        else CombatEntryEventStartDefensiveBattle.SendMessage(Tables.Challenges[profile.ActiveChallenge], -1);
     }
 
     static void GoTo<TMode>()

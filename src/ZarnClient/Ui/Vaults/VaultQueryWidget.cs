@@ -75,20 +75,19 @@ public sealed class VaultQueryWidget : QueryWindow
     }
 
     /// <summary>Shows the vault for a chapter's stars.</summary>
-    public void SetData(
-        IReadOnlyList<CampaignRewardsSharedDataFacade.PredeterminedReward> predetermined,
-        IReadOnlyList<CampaignRewardsSharedDataFacade.RandomCardReward> randomizedCards)
+    public void SetData(ScriptedRewards rewards)
     {
         SetData(new Vault { Tier = CampaignVault }, TimeSpan.Zero);
         leagueBadge.Sprite = VaultLooks.PictureOf(CampaignVault);
         CardRarity[] rarities = [CardRarity.Common, CardRarity.Rare, CardRarity.Epic, CardRarity.Legendary];
-        int[] cards = [.. rarities.Select(rarity => randomizedCards.Where(reward => reward.rarity == rarity).Sum(reward => reward.count))];
+        int[] cards =
+            [.. rarities.Select(rarity => rewards.RandomizedCards.Where(cards => cards.Rarity == rarity).Sum(cards => cards.Count))];
         ShowContents(Sum(RewardType.Gold), Sum(RewardType.Crowns), cards.Sum(), cards);
-        if (predetermined.LastOrDefault(reward => reward.type == RewardType.Card) is not { } sure) return;
+        if (rewards.Predetermined.LastOrDefault(reward => reward.Type == RewardType.Card) is not { } sure) return;
         commonRewards[2].SceneObject.SetActive(true);
-        commonRewards[2].SetData(sure.typeId, sure.count, countBelow: true, chance: 100);
+        commonRewards[2].SetData(sure.TypeId, sure.Count, countBelow: true, chance: 100);
 
-        int Sum(RewardType type) => predetermined.Where(reward => reward.type == type).Sum(reward => reward.count);
+        int Sum(RewardType type) => rewards.Predetermined.Where(reward => reward.Type == type).Sum(reward => reward.Count);
     }
 
     /// <summary>Shows the next free vault.</summary>

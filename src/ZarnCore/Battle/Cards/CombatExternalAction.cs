@@ -52,8 +52,7 @@ public sealed class CombatExternalAction
 public sealed class CombatExternalActionPlayCard : StaticBaseEvent<CombatExternalActionPlayCard, Card, Int3>;
 public sealed class CombatExternalActionSpawnSquadAtPortal : StaticBaseEvent<CombatExternalActionSpawnSquadAtPortal, int>;
 public sealed class CombatExternalActionMulliganBurnCard : StaticBaseEvent<CombatExternalActionMulliganBurnCard, Card>;
-/// <summary>The challenge's row and the portal.</summary>
-public sealed class CombatExternalActionBeginDefenseAtPortal : StaticBaseEvent<CombatExternalActionBeginDefenseAtPortal, int, int>;
+public sealed class CombatExternalActionBeginDefenseAtPortal : StaticBaseEvent<CombatExternalActionBeginDefenseAtPortal, ChallengeRow, int>;
 public sealed class CombatExternalActionEmoji : StaticBaseEvent<CombatExternalActionEmoji, EmojiTypeEnum>;
 public sealed class CombatExternalActionPlayPlayBoost : StaticBaseEvent<CombatExternalActionPlayPlayBoost, CombatPlayBoost, Int3>;
 public sealed class CombatExternalActionAdvanceTurn : StaticBaseEvent<CombatExternalActionAdvanceTurn>;

@@ -48,7 +48,8 @@ public sealed class CombatExternalActions(CombatSim sim)
     void OnSpawnSquad(int portal) =>
         Queue(CombatExternalActionType.SpawnSquadAtPortal, portal, CombatMetadataComponent.Instance is { UseIntro: true } ? 1 : 0);
     void OnBurnCard(Card card) => Queue(CombatExternalActionType.MulliganBurnCard, card.CardId);
-    void OnBeginDefense(int defence, int portal) => Queue(CombatExternalActionType.StartDefenseAtPortal, portal, defence);
+    void OnBeginDefense(ChallengeRow challenge, int portal) =>
+        Queue(CombatExternalActionType.StartDefenseAtPortal, portal, challenge.Index);
     void OnEmoji(EmojiTypeEnum emoji) => Queue(CombatExternalActionType.Emoji, (int)emoji);
 
     void OnPlayBoost(CombatPlayBoost boost, Int3 position)
@@ -80,7 +81,7 @@ public sealed class CombatExternalActions(CombatSim sim)
             case CombatExternalActionType.SpawnSquadAtPortal: CombatEvents.CreateRaidPartyAtPortal(action.UserData0); break;
             case CombatExternalActionType.MulliganBurnCard: CombatEvents.MulliganBurnCard(action.UserData0); break;
             case CombatExternalActionType.StartDefenseAtPortal:
-                CombatEvents.CreateDefenseAttackersAtPortal(action.UserData0, action.UserData1);
+                CombatEvents.CreateDefenseAttackersAtPortal(action.UserData0, Tables.Challenges.Rows[action.UserData1]);
                 break;
             case CombatExternalActionType.Emoji: CombatEvents.CreateEmoji((EmojiTypeEnum)action.UserData0); break;
             case CombatExternalActionType.SetBossHealth: CombatEvents.SetBossHealth(action.UserData0, action.UserData1); break;

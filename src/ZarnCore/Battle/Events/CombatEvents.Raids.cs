@@ -44,9 +44,9 @@ public static partial class CombatEvents
     }
 
     /// <summary>Creates all attackers of a challenge at once; each waits for its turn.</summary>
-    public static void CreateDefenseAttackersAtPortal(int portalIndex, int defenseIndex)
+    public static void CreateDefenseAttackersAtPortal(int portalIndex, ChallengeRow challenge)
     {
-        SpawnAttackers(portalIndex, defenseIndex, int.MinValue, int.MaxValue, 0, 0);
+        SpawnAttackers(portalIndex, challenge, int.MinValue, int.MaxValue, 0, 0);
         if (!Battle.RunningReplay) TelemetrySendBattleStarted.SendMessage();
     }
 
@@ -54,14 +54,11 @@ public static partial class CombatEvents
     /// Creates a wave of a challenge. Returns -1 when all attackers have been created, else how many there was room for; the next call with
     /// that number continues there.
     /// </summary>
-    public static int CreateDefenseAttackerWaveAtPortal(int portalIndex, int defenseIndex, int waveIndex, int spawnIndex)
+    public static int CreateDefenseAttackerWaveAtPortal(int portalIndex, ChallengeRow challenge, int waveIndex, int spawnIndex)
     {
-        var challenges = ChallengeDataFacade.Instance;
-        var start = challenges.GetWaveStartTime(defenseIndex, waveIndex);
-        var end = waveIndex + 1 < challenges.GetNumberOfWaves(defenseIndex)
-            ? challenges.GetWaveStartTime(defenseIndex, waveIndex + 1)
-            : int.MaxValue;
-        var spawned = SpawnAttackers(portalIndex, defenseIndex, start, end, spawnIndex, spawnIndex == 0 ? start : Sim.Turn);
+        var start = challenge.WaveStart(waveIndex);
+        var end = waveIndex + 1 < challenge.WaveCount ? challenge.WaveStart(waveIndex + 1) : int.MaxValue;
+        var spawned = SpawnAttackers(portalIndex, challenge, start, end, spawnIndex, spawnIndex == 0 ? start : Sim.Turn);
         if (spawnIndex == 0 && spawned != 0) CombatEventsChallengeWaveSpawned.SendMessage(waveIndex);
         return spawned;
     }
@@ -86,13 +83,12 @@ public static partial class CombatEvents
     }
 
     /// <returns>-1 if all attackers from <paramref name="from"/> to <paramref name="to"/> were created, else their number.</returns>
-    static int SpawnAttackers(int portalIndex, int defenseIndex, int from, int to, int alreadyThere, int now)
+    static int SpawnAttackers(int portalIndex, ChallengeRow challenge, int from, int to, int alreadyThere, int now)
     {
         if (SpawnPosition(portalIndex) is not { } entrance) return -1;
         var spawned = 0;
-        for (var i = 0; i < ChallengeDataFacade.Instance.GetNumberOfEntries(defenseIndex); i++)
+        foreach (var entry in challenge.Entries)
         {
-            var entry = ChallengeDataFacade.Instance.GetEntry(defenseIndex, i);
             if (entry.SpawnTurn < from) continue;
             if (entry.SpawnTurn >= to) break;
             for (var troop = 0; troop < entry.Count; troop++, spawned++)

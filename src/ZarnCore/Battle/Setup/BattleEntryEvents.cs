@@ -4,10 +4,9 @@ namespace ZarnCore;
 
 // Requests for a battle.
 public sealed class CombatEntryEventStartAttackBattle : StaticBaseEvent<CombatEntryEventStartAttackBattle>;
-/// <summary>Chapter and level, by their places in the campaign.</summary>
-public sealed class CombatEntryEventStartCampaignBattle : StaticBaseEvent<CombatEntryEventStartCampaignBattle, int, int>;
-/// <summary>Row of the challenge, and the portal or -1.</summary>
-public sealed class CombatEntryEventStartDefensiveBattle : StaticBaseEvent<CombatEntryEventStartDefensiveBattle, int, int>;
+public sealed class CombatEntryEventStartCampaignBattle : StaticBaseEvent<CombatEntryEventStartCampaignBattle, CampaignLevel>;
+/// <summary>The attackers, and the portal or -1.</summary>
+public sealed class CombatEntryEventStartDefensiveBattle : StaticBaseEvent<CombatEntryEventStartDefensiveBattle, ChallengeRow, int>;
 /// <summary>The battle to avenge.</summary>
 public sealed class CombatEntryEventStartRevengeBattle : StaticBaseEvent<CombatEntryEventStartRevengeBattle, string>;
 /// <summary>A recording has been loaded. The argument is the target on the kingdom map.</summary>
@@ -22,5 +21,5 @@ public sealed class CombatExitEventFinishBattle : StaticBaseEvent<CombatExitEven
 /// <summary>True leaves at once, without the results.</summary>
 public sealed class CombatExitEventAbortBattle : StaticBaseEvent<CombatExitEventAbortBattle, bool>;
 public sealed class CombatExitEventFinishBattleComplete : StaticBaseEvent<CombatExitEventFinishBattleComplete>;
-/// <summary>A campaign battle that was started on the kingdom map has ended. The argument is its chapter.</summary>
-public sealed class CombatExitEventFinishTrialsBattleComplete : StaticBaseEvent<CombatExitEventFinishTrialsBattleComplete, int>;
+/// <summary>A campaign battle that was started on the kingdom map has ended. </summary>
+public sealed class CombatExitEventFinishTrialsBattleComplete : StaticBaseEvent<CombatExitEventFinishTrialsBattleComplete, ChapterRow>;

@@ -47,7 +47,7 @@ public static class CombatConfigOptions
     public static CombatConfig Defense => Changed(config =>
     {
         config.Defensive = true;
-        config.TurnLimit = ChallengeDataFacade.Instance.GetTurnLimit(CombatMetadataComponent.Instance!.DefenseIndex);
+        config.TurnLimit = CombatMetadataComponent.Instance!.Challenge!.TurnLimit;
     });
 
     static CombatConfig Changed(Action<CombatConfig> change)

@@ -87,13 +87,9 @@ public sealed partial class CombatDependencyBuilder : IGameComponent
     }
 
     /// <summary>Adds the attackers of a defence.</summary>
-    public void AddDefensiveIndex(int challengeIndex)
+    public void AddAttackers(ChallengeRow challenge)
     {
-        for (var i = 0; i < ChallengeDataFacade.Instance.GetNumberOfEntries(challengeIndex); i++)
-        {
-            var entry = ChallengeDataFacade.Instance.GetEntry(challengeIndex, i);
-            AddCharacter(entry.CombatantId, entry.Level);
-        }
+        foreach (var entry in challenge.Entries) AddCharacter(entry.CombatantId, entry.Level);
         AddRandomTroopIndexes();
         FinishRaid();
     }

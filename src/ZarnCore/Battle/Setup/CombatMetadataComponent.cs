@@ -13,13 +13,11 @@ public sealed class CombatMetadataComponent : IGameComponent
         bool IsReplay { get; }
         bool SkipMulligan { get; set; }
 
-        /// <summary>-1 outside the campaign.</summary>
-        int CampaignChapterIndex { get; }
+        /// <summary>Null outside the campaign.</summary>
+        CampaignLevel? CampaignLevel { get; }
 
-        int CampaignLevelIndex { get; }
-
-        /// <summary>The row of the challenge in a defence.</summary>
-        int DefenseIndex { get; }
+        /// <summary>The attackers in a defence.</summary>
+        ChallengeRow? Challenge { get; }
 
         int SelectedPortal { get; }
 
@@ -40,10 +38,9 @@ public sealed class CombatMetadataComponent : IGameComponent
     public bool IsDefenseMode => !IsAttackMode;
     public bool IsReplay => dataProvider.IsReplay;
     public bool SkipMulligan { get => dataProvider.SkipMulligan; set => dataProvider.SkipMulligan = value; }
-    public int CampaignChapterIndex => dataProvider.CampaignChapterIndex;
-    public int CampaignLevelIndex => dataProvider.CampaignLevelIndex;
-    public bool IsCampaign => CampaignChapterIndex >= 0 && CampaignLevelIndex >= 0;
-    public int DefenseIndex => dataProvider.DefenseIndex;
+    public CampaignLevel? CampaignLevel => dataProvider.CampaignLevel;
+    public bool IsCampaign => CampaignLevel is not null;
+    public ChallengeRow? Challenge => dataProvider.Challenge;
     public int SelectedPortal => dataProvider.SelectedPortal;
     public string RevengeBattleId => dataProvider.RevengeBattleId;
     public KingdomBattleInfo? KingdomBattleInfo => dataProvider.KingdomBattleInfo;

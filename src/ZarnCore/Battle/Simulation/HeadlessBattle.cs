@@ -12,16 +12,16 @@ namespace ZarnCore;
 public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataProvider
 {
     readonly bool isReplay;
-    readonly int? challenge;
+    readonly ChallengeRow? challenge;
     readonly KingdomBattleInfo? target;
     CombatOutcome outcome;
 
     /// <param name="layout">The stored layout of the fortress.</param>
-    /// <param name="challenge">The row of a challenge whose attackers replace the raid party.</param>
+    /// <param name="challenge">The challenge whose attackers replace the raid party.</param>
     /// <param name="target">What is attacked on the kingdom map, if the battle is fought there.</param>
     /// <exception cref="LayoutRefusedException">The layout is invalid.</exception>
     public HeadlessBattle(
-        string layout, PlayerProfile defender, PlayerProfile attacker, int seed, bool isReplay = false, int? challenge = null,
+        string layout, PlayerProfile defender, PlayerProfile attacker, int seed, bool isReplay = false, ChallengeRow? challenge = null,
         KingdomBattleInfo? target = null)
     {
         (this.isReplay, this.challenge, this.target) = (isReplay, challenge, target);
@@ -58,9 +58,8 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
     bool CombatMetadataComponent.IDataProvider.IsAttackMode => challenge is null;
     bool CombatMetadataComponent.IDataProvider.IsReplay => isReplay;
     bool CombatMetadataComponent.IDataProvider.SkipMulligan { get; set; } = true;
-    int CombatMetadataComponent.IDataProvider.CampaignChapterIndex => -1;
-    int CombatMetadataComponent.IDataProvider.CampaignLevelIndex => -1;
-    int CombatMetadataComponent.IDataProvider.DefenseIndex => challenge ?? -1;
+    CampaignLevel? CombatMetadataComponent.IDataProvider.CampaignLevel => null;
+    ChallengeRow? CombatMetadataComponent.IDataProvider.Challenge => challenge;
     int CombatMetadataComponent.IDataProvider.SelectedPortal => -1;
     string CombatMetadataComponent.IDataProvider.RevengeBattleId => "";
     KingdomBattleInfo? CombatMetadataComponent.IDataProvider.KingdomBattleInfo => target;
@@ -111,7 +110,7 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
 
     void Begin(PlayerProfile attacker)
     {
-        if (challenge is { } attackers) CombatDependencyBuilder.Instance!.AddDefensiveIndex(attackers);
+        if (challenge is { } attackers) CombatDependencyBuilder.Instance!.AddAttackers(attackers);
         else CombatDependencyBuilder.Instance!.AddDependenciesAndSetDeck(attacker, attacker.CurrentRaidParty!);
         (Accessors.Sim, Accessors.CombatSim) = (Sim, Sim);
         Sim.Init(isReplay ? CombatConfigOptions.Replay : challenge is null ? CombatConfigOptions.Base : CombatConfigOptions.Defense);

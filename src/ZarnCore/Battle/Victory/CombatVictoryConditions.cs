@@ -116,9 +116,7 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
         _ => combatConfig.TurnLimit,
     };
 
-    bool MoreWavesWillCome() =>
-        IsGoddessChallenge && CombatMetadataComponent.Instance is { } metadata
-        && heroesCreated < ChallengeDataFacade.Instance.GetNumberOfTroops(metadata.DefenseIndex);
+    bool MoreWavesWillCome() => IsGoddessChallenge && heroesCreated < CombatMetadataComponent.Instance?.Challenge?.TroopCount;
 
     CombatOutcome Outcome(CombatCompleteCondition condition)
     {

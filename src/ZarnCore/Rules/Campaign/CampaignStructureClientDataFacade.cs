@@ -3,34 +3,23 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>How the chapters look. The rows have the same indices as those of <see cref="CampaignStructureSharedDataFacade"/>.</summary>
-public sealed class CampaignStructureClientDataFacade
-    : RulesDataFacade<CampaignStructureClientDataFacade, CampaignStructureClientDataFacade.MappedRows>
+/// <summary>How the chapters look, in the same order as <see cref="CampaignStructureSharedDataFacade"/>.</summary>
+public sealed class CampaignStructureClientDataFacade()
+    : RulesDataFacade<CampaignStructureClientDataFacade, int, ChapterLookRow>(new(look => look.ChapterId));
+
+public sealed record ChapterLookRow : RulesRow
 {
-    public MappedRows Get(int chapterIndex) => Rows[chapterIndex];
-    public int GetChapterID(int chapterIndex) => Rows[chapterIndex].chapterId;
-    public string GetChapterName(int chapterIndex) => Rows[chapterIndex].name;
-    public string GetLevelName(int chapterIndex, int levelIndex) => $"{Rows[chapterIndex].name}_LVL{levelIndex}";
-    public string GetBackgroundImage(int chapterIndex) => Rows[chapterIndex].backgroundImage;
-    public string GetForegroundImage(int chapterIndex) => Rows[chapterIndex].foregroundImage;
-    public string GetMapTemplateName(int chapterIndex) => Rows[chapterIndex].mapTemplate;
+    [Slot(0), RowKey] public int ChapterId { get; init; }
+    [Slot(1), Localize] public string Name { get; init; } = "";
+    [Slot(2)] public string BackgroundImage { get; init; } = "";
+    [Slot(3)] public string ForegroundImage { get; init; } = "";
+    [Slot(4)] public string MapTemplate { get; init; } = "";
 
     /// <summary>The lower left and upper right anchors of the foreground picture, and its horizontal scale.</summary>
-    public float[] GetSelectorImagePositioning(int chapterIndex) => Rows[chapterIndex].selectorImagePositioning;
+    [Slot(5)] public float[] SelectorImagePositioning { get; init; } = [];
 
     /// <summary>The position and size of the foreground picture on the map, and its horizontal scale.</summary>
-    public int[] GetForegroundImagePositioning(int chapterIndex) => Rows[chapterIndex].foregroundImagePositioning;
-    public string GetAudioClip(int chapterIndex) => Rows[chapterIndex].audioClipOnSelect;
+    [Slot(6)] public int[] ForegroundImagePositioning { get; init; } = [];
 
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int chapterId;
-        [Slot(1), Localize] public string name = "";
-        [Slot(2)] public string backgroundImage = "";
-        [Slot(3)] public string foregroundImage = "";
-        [Slot(4)] public string mapTemplate = "";
-        [Slot(5)] public float[] selectorImagePositioning = [];
-        [Slot(6)] public int[] foregroundImagePositioning = [];
-        [Slot(7)] public string audioClipOnSelect = "";
-    }
+    [Slot(7), Key("audioClipOnSelect")] public string AudioClip { get; init; } = "";
 }

@@ -6,76 +6,68 @@ namespace ZarnCore;
 
 public enum CampaignStructureLevelType { Attack, Defend }
 
-/// <summary>
-/// The chapters of the campaign and their levels: how they are unlocked, and their battles. A chapter's index is the index of its row.
-/// </summary>
-public sealed class CampaignStructureSharedDataFacade
-    : RulesDataFacade<CampaignStructureSharedDataFacade, CampaignStructureSharedDataFacade.MappedRows>
+/// <summary>The chapters of the campaign and their levels: how they are unlocked, and their battles.</summary>
+public sealed class CampaignStructureSharedDataFacade()
+    : RulesDataFacade<CampaignStructureSharedDataFacade, int, ChapterRow>(new(chapter => chapter.Id))
 {
-    readonly RowIndex<MappedRows, int> byId = new(row => row.chapterId);
+    public CampaignLevel? Find(int chapterId, int levelId) => Find(chapterId)?.Find(levelId);
+}
 
-    public int GetChapterIndex(int chapterId) => Find(byId, chapterId);
-
-    public int GetLevelIndex(int chapterIndex, int levelId)
-    {
-        Table.RequireRows((chapterIndex, levelId));
-        return Array.FindIndex(Rows[chapterIndex].levels, level => level.levelId == levelId);
-    }
-
-    public bool ChapterHasLevelId(int chapterIndex, int levelId) => GetLevelIndex(chapterIndex, levelId) >= 0;
-
-    public MappedRows Get(int chapterIndex) => Rows[chapterIndex];
-    public int GetChapterID(int chapterIndex) => Rows[chapterIndex].chapterId;
-    public int GetChapterTelemetryID(int chapterIndex) => Rows[chapterIndex].telemetryId;
-    public int GetLevelCount(int chapterIndex) => Rows[chapterIndex].levels.Length;
-    public int GetMinPlayerLevelToUnlock(int chapterIndex) => Rows[chapterIndex].minPlayerLevel;
-    public int GetMinLeagueLevelToUnlock(int chapterIndex) => Rows[chapterIndex].minLeagueLevel;
-    public int[] GetPrerequisiteChapters(int chapterIndex) => Rows[chapterIndex].prerequisiteChapters;
+public sealed record ChapterRow : RulesRow
+{
+    [Slot(0), Key("chapterId"), RowKey] public int Id { get; init; }
+    [Slot(1)] public int TelemetryId { get; init; }
+    [Slot(2)] public int MinPlayerLevel { get; init; }
+    [Slot(3)] public int MinLeagueLevel { get; init; }
+    [Slot(4), Refers<CampaignStructureSharedDataFacade>] public int[] PrerequisiteChapters { get; init; } = [];
 
     /// <summary>"and" needs all previous ones, any other value only one of them.</summary>
-    public string GetLogicalComparer(int chapterIndex) => Rows[chapterIndex].logicalComparer;
-    public DateTime GetAvailableDate(int chapterIndex) => Rows[chapterIndex].availableTs;
-    public DateTime GetExpirationDate(int chapterIndex) => Rows[chapterIndex].expirationTs;
-    public bool IsAvailable(int chapterIndex) =>
-        Clock.UtcNow >= GetAvailableDate(chapterIndex) && Clock.UtcNow < GetExpirationDate(chapterIndex);
+    [Slot(5)] public string LogicalComparer { get; init; } = "";
 
-    public Level Get(int chapterIndex, int levelIndex) => Rows[chapterIndex].levels[levelIndex];
-    public int GetLevelID(int chapterIndex, int levelIndex) => Get(chapterIndex, levelIndex).levelId;
-    public string GetLevelTelemetryID(int chapterIndex, int levelIndex) => Get(chapterIndex, levelIndex).telemetryId;
-    public CampaignStructureLevelType GetType(int chapterIndex, int levelIndex) => Get(chapterIndex, levelIndex).type;
+    [Slot(6), Key("availableTs")] public DateTime Opens { get; init; }
+    [Slot(7), Key("expirationTs")] public DateTime Closes { get; init; }
+
+    [Slot(8)] public CampaignLevel[] Levels
+    {
+        get;
+        init
+        {
+            field = value;
+            for (var i = 0; i < value.Length; i++) (value[i].Chapter, value[i].Index) = (this, i);
+        }
+    } = [];
+
+    public bool IsAvailable => Clock.UtcNow >= Opens && Clock.UtcNow < Closes;
+    public ChapterLookRow Look => Tables.ChapterLooks.Rows[Index];
+
+    /// <summary>The one for its stars.</summary>
+    public CampaignRewardRow? Reward => Tables.CampaignRewards.OfChapter(Id);
+
+    public CampaignLevel? Find(int levelId) => Array.Find(Levels, level => level.Id == levelId);
+}
+
+public sealed record CampaignLevel : RulesRecord
+{
+    [Slot(0), Key("levelId"), RowKey] public int Id { get; init; }
+    [Slot(1)] public string TelemetryId { get; init; } = "";
+    [Slot(2)] public CampaignStructureLevelType Type { get; init; }
 
     /// <summary>The challenge of a defence.</summary>
-    public int GetTargetId(int chapterIndex, int levelIndex) => Get(chapterIndex, levelIndex).targetId;
+    [Slot(3), Key("targetId")] public int ChallengeId { get; init; }
 
-    /// <summary>The portal through which the attackers of a defence come.</summary>
-    public int GetContextualData(int chapterIndex, int levelIndex) => Get(chapterIndex, levelIndex).contextualData;
-    public int GetMinStarsInChapterToUnlock(int chapterIndex, int levelIndex) => Get(chapterIndex, levelIndex).minStarsInChapter;
-    public int[] GetPrerequisiteLevelsInChapter(int chapterIndex, int levelIndex) =>
-        Get(chapterIndex, levelIndex).prerequisiteLevelsInChapter;
-    public string GetLogicalComparer(int chapterIndex, int levelIndex) => Get(chapterIndex, levelIndex).logicalComparer;
+    /// <summary>Through which the attackers of a defence come.</summary>
+    [Slot(4), Key("contextualData")] public int Portal { get; init; }
 
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int chapterId;
-        [Slot(1)] public int telemetryId;
-        [Slot(2)] public int minPlayerLevel;
-        [Slot(3)] public int minLeagueLevel;
-        [Slot(4), Refers<CampaignStructureSharedDataFacade>] public int[] prerequisiteChapters = [];
-        [Slot(5)] public string logicalComparer = "";
-        [Slot(6)] public DateTime availableTs;
-        [Slot(7)] public DateTime expirationTs;
-        [Slot(8)] public Level[] levels = [];
-    }
+    [Slot(5), Key("minStarsInChapter")] public int MinStars { get; init; }
+    [Slot(6), Key("prerequisiteLevelsInChapter")] public int[] PrerequisiteLevels { get; init; } = [];
+    [Slot(7)] public string LogicalComparer { get; init; } = "";
 
-    public sealed record Level
-    {
-        [Slot(0), RowKey] public int levelId;
-        [Slot(1)] public string telemetryId = "";
-        [Slot(2)] public CampaignStructureLevelType type;
-        [Slot(3)] public int targetId;
-        [Slot(4)] public int contextualData;
-        [Slot(5)] public int minStarsInChapter;
-        [Slot(6)] public int[] prerequisiteLevelsInChapter = [];
-        [Slot(7)] public string logicalComparer = "";
-    }
+    public ChapterRow Chapter { get; internal set; } = null!;
+
+    /// <summary>Its place in the chapter.</summary>
+    public int Index { get; internal set; }
+
+    public bool IsDefence => Type == CampaignStructureLevelType.Defend;
+    public string Name => $"{Chapter.Look.Name}_LVL{Index}";
+    public CampaignRewardRow? Reward => Tables.CampaignRewards.OfLevel(Chapter.Id, Id);
 }

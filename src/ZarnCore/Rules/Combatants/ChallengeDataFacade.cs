@@ -8,40 +8,37 @@ namespace ZarnCore;
 public enum ChallengeSpawnType { Default, PerWave, WaveCompletion }
 
 /// <summary>Defensive battles: the attackers of the player's own fortress, in groups and waves.</summary>
-public sealed class ChallengeDataFacade : RulesDataFacade<ChallengeDataFacade, ChallengeDataFacade.MappedRows>
+public sealed class ChallengeDataFacade() : RulesDataFacade<ChallengeDataFacade, int, ChallengeRow>(new(challenge => challenge.Id))
 {
-    readonly RowIndex<MappedRows, int> byId = new(row => row.challengeId);
-
     public override bool Sim => true;
+}
 
-    public int GetIndexFromId(int id) => Find(byId, id);
-    public int GetCurrentChallengeIndex(PlayerProfile profile) => GetIndexFromId(profile.ActiveChallenge);
-    public int GetId(int index) => Rows[index].challengeId;
-    public string GetTitle(int index) => Rows[index].title;
-    public string GetDescription(int index) => Rows[index].description;
-    public int GetLevel(int index) => Rows[index].level;
-    public bool IsCampaignBattle(int index) => Rows[index].level < 0;
-    public int GetTurnLimit(int index) => Rows[index].turnLimit;
-    public string GetAvatar(int index) => Rows[index].avatar;
-    public ChallengeSpawnType GetSpawnType(int index) => Rows[index].spawnType;
-    public int GetNumberOfEntries(int index) => Rows[index].entries.Length;
-    public ChallengeEntry GetEntry(int challengeIndex, int entryIndex) => Rows[challengeIndex].entries[entryIndex];
-    public int GetNumberOfTroops(int index) => Rows[index].entries.Sum(entry => entry.Count);
+public sealed record ChallengeRow : RulesRow
+{
+    [Slot(0), Localize] public string Title { get; init; } = "";
+    [Slot(1), Localize] public string Description { get; init; } = "";
+    [Slot(2), Key("challengeId"), RowKey] public int Id { get; init; }
+    [Slot(3)] public int Level { get; init; }
+    [Slot(4)] public int TurnLimit { get; init; }
+    [Slot(5)] public ChallengeEntry[] Entries { get; init; } = [];
+    [Slot(6)] public int[] WaveStartTimes { get; init; } = [];
+    [Slot(7)] public string Avatar { get; init; } = "";
+    [Slot(8)] public ChallengeSpawnType SpawnType { get; init; }
 
-    /// <summary>A challenge without wave times is one wave from the start.</summary>
-    public int GetNumberOfWaves(int index) => Math.Max(1, Rows[index].waveStartTimes.Length);
-    public int GetWaveStartTime(int index, int waveIndex) => Rows[index].waveStartTimes is { Length: > 0 } times ? times[waveIndex] : 0;
+    public bool IsCampaignBattle => Level < 0;
+    public int TroopCount => Entries.Sum(entry => entry.Count);
 
-    public sealed record MappedRows
-    {
-        [Slot(0), Localize] public string title = "";
-        [Slot(1), Localize] public string description = "";
-        [Slot(2), RowKey] public int challengeId;
-        [Slot(3)] public int level;
-        [Slot(4)] public int turnLimit;
-        [Slot(5)] public ChallengeEntry[] entries = [];
-        [Slot(6)] public int[] waveStartTimes = [];
-        [Slot(7)] public string avatar = "";
-        [Slot(8)] public ChallengeSpawnType spawnType;
-    }
+    /// <summary>Without wave times all come in one wave from the start.</summary>
+    public int WaveCount => Math.Max(1, WaveStartTimes.Length);
+
+    /// <summary>The heroes among the attackers.</summary>
+    public IEnumerable<CardRow> Heroes =>
+        from entry in Entries
+        where Tables.Characters.Find(entry.CombatantId) is { IsHero: true }
+        select Tables.Cards[entry.CombatantId, CardType.Hero];
+
+    public int WaveStart(int wave) => WaveStartTimes is { Length: > 0 } times ? times[wave] : 0;
+
+    /// <summary>The turn in which the next wave comes, or the one after the last.</summary>
+    public int WaveEnd(int wave) => wave + 1 < WaveCount ? WaveStart(wave + 1) : TurnLimit + 1;
 }

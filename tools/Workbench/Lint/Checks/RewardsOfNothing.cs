@@ -17,10 +17,10 @@ static class RewardsOfNothing
            from reward in day.row.rewards
            where IsNothing(tables, reward.Type, reward.TypeId)
            select day.table.Wrong(day.row, "rewards", $"there is no {reward.Type} {reward.TypeId}"),
-        .. from prize in tables.Rows<CampaignRewardsSharedDataFacade, CampaignRewardsSharedDataFacade.MappedRows>()
-           from reward in prize.row.rewards.SelectMany(award => award.predetermined)
-           where IsNothing(tables, reward.type, reward.typeId)
-           select prize.table.Wrong(prize.row, "rewards", $"there is no {reward.type} {reward.typeId}"),
+        .. from prize in tables.Rows<CampaignRewardsSharedDataFacade, CampaignRewardRow>()
+           from reward in prize.row.Rewards.SelectMany(award => award.Predetermined)
+           where IsNothing(tables, reward.Type, reward.TypeId)
+           select prize.table.Wrong(prize.row, "rewards", $"there is no {reward.Type} {reward.TypeId}"),
     ];
 
     static bool IsNothing(AllTables tables, RewardType type, int id) => type switch

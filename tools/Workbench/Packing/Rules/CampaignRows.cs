@@ -9,9 +9,9 @@ sealed class CampaignRows(CardIds cards)
     static readonly float[] InSelector = [0, 0, 1, 1, 1];
     static readonly int[] BesideMap = [0, 0, 520, 640, 1];
 
-    public List<CampaignStructureSharedDataFacade.MappedRows> Shared { get; } = [];
-    public List<CampaignStructureClientDataFacade.MappedRows> Client { get; } = [];
-    public List<CampaignRewardsSharedDataFacade.MappedRows> Rewards { get; } = [];
+    public List<ChapterRow> Shared { get; } = [];
+    public List<ChapterLookRow> Client { get; } = [];
+    public List<CampaignRewardRow> Rewards { get; } = [];
 
     public void Add(Entry chapter)
     {
@@ -20,55 +20,55 @@ sealed class CampaignRows(CardIds cards)
         var levels = chapter.Children.Where(child => child.Kind == "level").ToArray();
         Shared.Add(new()
         {
-            chapterId = id,
-            telemetryId = id,
-            minPlayerLevel = chapter.Number("from"),
-            prerequisiteChapters = chapter.Numbers("after"),
-            logicalComparer = "and",
-            availableTs = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc),
-            expirationTs = new(2124, 1, 1, 0, 0, 0, DateTimeKind.Utc),
-            levels =
+            Id = id,
+            TelemetryId = id,
+            MinPlayerLevel = chapter.Number("from"),
+            PrerequisiteChapters = chapter.Numbers("after"),
+            LogicalComparer = "and",
+            Opens = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc),
+            Closes = new(2124, 1, 1, 0, 0, 0, DateTimeKind.Utc),
+            Levels =
             [
-                .. levels.Select(level => new CampaignStructureSharedDataFacade.Level
+                .. levels.Select(level => new CampaignLevel
                 {
-                    levelId = level.Id!.Value,
-                    telemetryId = level.Slug,
-                    minStarsInChapter = level.Number("needs"),
-                    prerequisiteLevelsInChapter = level.Id == 1 ? [] : [level.Id.Value - 1],
-                    logicalComparer = "and",
+                    Id = level.Id!.Value,
+                    TelemetryId = level.Slug,
+                    MinStars = level.Number("needs"),
+                    PrerequisiteLevels = level.Id == 1 ? [] : [level.Id.Value - 1],
+                    LogicalComparer = "and",
                 }),
             ],
         });
         Client.Add(new()
         {
-            chapterId = id,
-            name = TextKeys.Name(chapter),
-            backgroundImage = "chapter-" + picture,
-            foregroundImage = chapter.Words("hero") ?? "",
-            mapTemplate = "campaign-map-" + picture,
-            selectorImagePositioning = InSelector,
-            foregroundImagePositioning = BesideMap,
-            audioClipOnSelect = "chapter-" + picture,
+            ChapterId = id,
+            Name = TextKeys.Name(chapter),
+            BackgroundImage = "chapter-" + picture,
+            ForegroundImage = chapter.Words("hero") ?? "",
+            MapTemplate = "campaign-map-" + picture,
+            SelectorImagePositioning = InSelector,
+            ForegroundImagePositioning = BesideMap,
+            AudioClip = "chapter-" + picture,
         });
 
         foreach (var stars in chapter.Children.Where(child => child.Kind == "stars"))
             Rewards.Add(new()
             {
-                rewardId = id * 100,
-                awardCondition = CampaignRewardAwardCondition.StarsInChapter,
-                chapterId = id,
-                starCount = stars.Id!.Value,
-                rewards = [cards.Prize(stars.Words("reward")!)],
+                Id = id * 100,
+                Condition = CampaignRewardAwardCondition.StarsInChapter,
+                ChapterId = id,
+                StarCount = stars.Id!.Value,
+                Rewards = [cards.Prize(stars.Words("reward")!)],
             });
         foreach (var level in levels)
             Rewards.Add(new()
             {
-                rewardId = id * 100 + level.Id!.Value,
-                awardCondition = CampaignRewardAwardCondition.LevelComplete,
-                lastRewardRepeats = true,
-                chapterId = id,
-                levelId = level.Id.Value,
-                rewards = [cards.Prize(level.Words("first")!), cards.Prize(level.Words("again")!)],
+                Id = id * 100 + level.Id!.Value,
+                Condition = CampaignRewardAwardCondition.LevelComplete,
+                LastRewardRepeats = true,
+                ChapterId = id,
+                LevelId = level.Id.Value,
+                Rewards = [cards.Prize(level.Words("first")!), cards.Prize(level.Words("again")!)],
             });
     }
 }

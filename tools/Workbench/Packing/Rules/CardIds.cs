@@ -26,23 +26,23 @@ sealed class CardIds : Dictionary<string, int>
     }
 
     /// <summary>The same, but "Rare*2" stands for random cards.</summary>
-    public CampaignRewardsSharedDataFacade.ScriptedRewards Prize(string words)
+    public ScriptedRewards Prize(string words)
     {
         var parts = words.Split('+').ToLookup(part => Enum.TryParse<CardRarity>(part.Split('*')[0], out _));
         return new()
         {
-            predetermined =
+            Predetermined =
             [
-                .. parts[false].Select(RewardOf).Select(reward => new CampaignRewardsSharedDataFacade.PredeterminedReward
+                .. parts[false].Select(RewardOf).Select(reward => new PredeterminedReward
                 {
-                    type = reward.Type, count = reward.Count, typeId = reward.TypeId, percentChance = 100,
+                    Type = reward.Type, Count = reward.Count, TypeId = reward.TypeId, PercentChance = 100,
                 }),
             ],
-            randomizedCards =
+            RandomizedCards =
             [
-                .. parts[true].Select(part => part.Split('*')).Select(part => new CampaignRewardsSharedDataFacade.RandomCardReward
+                .. parts[true].Select(part => part.Split('*')).Select(part => new RandomCardReward
                 {
-                    rarity = Enum.Parse<CardRarity>(part[0]), count = Number(part[1]), spread = Spread(Number(part[1])),
+                    Rarity = Enum.Parse<CardRarity>(part[0]), Count = Number(part[1]), Spread = Spread(Number(part[1])),
                 }),
             ],
         };

@@ -38,21 +38,21 @@ static class TaskRows
     static (int start, int perLevel) Growing(Entry mission, string field) =>
         mission.Numbers(field) is [var start, var perLevel] ? (start, perLevel) : (0, 0);
 
-    public static ChallengeDataFacade.MappedRows Challenge(
+    public static ChallengeRow Challenge(
         Entry challenge, Dictionary<string, (AbilitySpawnType, int id)> inhabitants, Dictionary<string, CardRarity> rarities)
     {
         var level = challenge.Number("level");
         return new()
         {
-            title = TextKeys.Name(challenge),
-            description = TextKeys.Description(challenge),
-            challengeId = challenge.Id!.Value,
-            level = level,
-            turnLimit = challenge.Number("turns"),
-            spawnType = challenge.OneOf<ChallengeSpawnType>()!.Value.member,
-            waveStartTimes = challenge.Numbers("waves"),
-            avatar = challenge.Words("avatar")!,
-            entries =
+            Title = TextKeys.Name(challenge),
+            Description = TextKeys.Description(challenge),
+            Id = challenge.Id!.Value,
+            Level = level,
+            TurnLimit = challenge.Number("turns"),
+            SpawnType = challenge.OneOf<ChallengeSpawnType>()!.Value.member,
+            WaveStartTimes = challenge.Numbers("waves"),
+            Avatar = challenge.Words("avatar")!,
+            Entries =
             [
                 .. challenge.Children.Select(group => new ChallengeEntry
                 {

@@ -116,11 +116,10 @@ public sealed class CombatPlayerInfo : FluidLayout
                     .Where(card => card.CardType == CardType.Hero)
                     .Select(card => card.CardId)]);
         }
-        else if (Battle.IsCampaign)
+        else if (Battle is { IsCampaign: true, Challenge: { } challenge })
         {
-            var (challenges, row) = (ChallengeDataFacade.Instance, Battle.DefenseIndex);
-            attacker.Show(challenges.GetTitle(row), Math.Abs(challenges.GetLevel(row)), challenges.GetAvatar(row));
-            SetSquad([.. HeroesOf(row)]);
+            attacker.Show(challenge.Title, Math.Abs(challenge.Level), challenge.Avatar);
+            SetSquad([.. challenge.Heroes.Select(hero => hero.Id)]);
         }
         else SetSquad([]);
     }
@@ -136,17 +135,6 @@ public sealed class CombatPlayerInfo : FluidLayout
     }
 
     void OnBossHealthSet(int maximum, int starting) => kingdomsInfo.StartingBossHealth = starting;
-
-    public static IEnumerable<int> HeroesOf(int challenge)
-    {
-        var challenges = ChallengeDataFacade.Instance;
-        for (var i = 0; i < challenges.GetNumberOfEntries(challenge); i++)
-        {
-            var id = challenges.GetEntry(challenge, i).CombatantId;
-            if (Tables.Characters.Find(id) is { } character && character.IsHero)
-                yield return Tables.Cards[id, CardType.Hero].Id;
-        }
-    }
 
     void SetSquad(int[] heroes)
     {

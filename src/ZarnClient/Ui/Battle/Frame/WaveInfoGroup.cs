@@ -10,16 +10,15 @@ public sealed class WaveInfoGroup : Component
 {
     public required FluidText waveTitle, countText;
 
-    int index, turn, nextWave, waveIndex, totalTroops, troopsKilled;
+    ChallengeRow challenge = null!;
+    int turn, nextWave, waveIndex, troopsKilled;
 
-    static ChallengeDataFacade Challenges => ChallengeDataFacade.Instance;
-
-    public void OnStart(int challengeIndex)
+    public void OnStart(ChallengeRow begun)
     {
-        (index, turn, troopsKilled, totalTroops) = (challengeIndex, 0, 0, Challenges.GetNumberOfTroops(challengeIndex));
+        (challenge, turn, troopsKilled) = (begun, 0, 0);
         SetWave(0);
         ShowCount();
-        if (Challenges.GetSpawnType(index) == ChallengeSpawnType.Default) CombatEventsTurnUpdated.AddListener(this, OnTurn);
+        if (challenge.SpawnType == ChallengeSpawnType.Default) CombatEventsTurnUpdated.AddListener(this, OnTurn);
         else CombatEventsChallengeWaveSpawned.AddListener(this, SetWave);
         CombatEventsCombatantRemoved.AddListener(this, OnRemoved);
     }
@@ -30,9 +29,7 @@ public sealed class WaveInfoGroup : Component
     {
         waveIndex = wave;
         waveTitle.Text = StringTableComponent.Instance?.LocalizeFormat("$GODDESS_CHALLENGE_WAVE", wave + 1) ?? "";
-        nextWave = wave + 1 < Challenges.GetNumberOfWaves(index)
-            ? Challenges.GetWaveStartTime(index, wave + 1)
-            : Challenges.GetTurnLimit(index) + 1;
+        nextWave = challenge.WaveEnd(wave);
     }
 
     void OnTurn(int now)
@@ -50,5 +47,6 @@ public sealed class WaveInfoGroup : Component
         ShowCount();
     }
 
-    void ShowCount() => countText.Text = StringTableComponent.Instance?.LocalizeFormat("$TEXT_RATIO", troopsKilled, totalTroops) ?? "";
+    void ShowCount() =>
+        countText.Text = StringTableComponent.Instance?.LocalizeFormat("$TEXT_RATIO", troopsKilled, challenge.TroopCount) ?? "";
 }

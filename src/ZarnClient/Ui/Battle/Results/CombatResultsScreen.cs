@@ -193,7 +193,7 @@ public sealed class CombatResultsScreen : FluidLayout
         Attacker.ShowStarsAndRequirements(decidedByStars);
         Defender.ShowStarsAndRequirements(decidedByStars);
         visit.Clear();
-        if (Battle.IsGoddessChallenge) visit.Show(Battle.DefenseIndex, Defender, Attacker);
+        if (Battle.IsGoddessChallenge) visit.Show(Battle.Challenge!, Defender, Attacker);
 
         CombatRewardsReceived.AddListener(this, SetRewards);
         ICombatResultsState? state = GameComponentFactory.Instance.TryGetComponent<GameModeAttackResultsState>(out var attack) ? attack
@@ -283,7 +283,7 @@ public sealed class CombatResultsScreen : FluidLayout
             return $"{texts.SafeLocalize(reason)} · {texts.LocalizeFormat("$TEXT_PLUNDERED", share)}";
         }
         if (!Battle.IsGoddessChallenge) return reason;
-        var all = ChallengeDataFacade.Instance.GetNumberOfTroops(Battle.DefenseIndex);
+        var all = Battle.Challenge!.TroopCount;
         var beaten = Math.Min(all, ZarnCore.Accessors.CombatSim!.VictoryConditions.Fallen);
         return $"{texts.SafeLocalize(reason)} · {texts.LocalizeFormat("$TEXT_VISITORS_BEATEN", beaten, all)}";
     }
@@ -292,9 +292,8 @@ public sealed class CombatResultsScreen : FluidLayout
     {
         own.SetColors(friendlyColor);
         other.SetColors(enemyColor);
-        var (challenges, row) = (ChallengeDataFacade.Instance, Battle.DefenseIndex);
-        if (Battle.IsDefenseMode)
-            Attacker.SetPlayerProfile(challenges.GetTitle(row), Math.Abs(challenges.GetLevel(row)), challenges.GetAvatar(row));
+        if (Battle is { IsDefenseMode: true, Challenge: { } challenge })
+            Attacker.SetPlayerProfile(challenge.Title, Math.Abs(challenge.Level), challenge.Avatar);
         else if (AttackingPlayer.Instance?.Profile is { } player) Attacker.SetPlayerProfile(player);
         if (DefendingPlayer.Instance?.Profile is { } owner) Defender.SetPlayerProfile(owner);
 
@@ -322,8 +321,8 @@ public sealed class CombatResultsScreen : FluidLayout
         deadHeroes.AddRange(results.HeroesKilled.Select(CardLooks.NameOf));
         heroNames.Clear();
         heroNames.AddRange(deadHeroes);
-        var party = Battle.IsDefenseMode
-            ? CombatPlayerInfo.HeroesOf(Battle.DefenseIndex)
+        var party = Battle is { IsDefenseMode: true, Challenge: { } challenge }
+            ? challenge.Heroes.Select(hero => hero.Id)
             : AttackingPlayer.Instance!.Profile!.CurrentRaidParty!.Cards.OfType<Card>()
                 .Where(card => card.CardType == CardType.Hero)
                 .Select(card => card.CardId);

@@ -21,12 +21,11 @@ public sealed class VisitBoards : Component
     /// <summary>As many as fit into a row.</summary>
     public required int inRow;
 
-    public void Show(int challenge, PlayerInfoContainer owner, PlayerInfoContainer visitors)
+    public void Show(ChallengeRow challenge, PlayerInfoContainer owner, PlayerInfoContainer visitors)
     {
         SetShown(true);
-        var number = ChallengeDataFacade.Instance.GetNumberOfWaves(challenge);
-        for (var wave = 0; wave < number; wave++) waveInfos.Acquire(waves, info => info.SetData(challenge, wave));
-        visitors.Height = Head + number * WaveHeight + Foot;
+        for (var wave = 0; wave < challenge.WaveCount; wave++) waveInfos.Acquire(waves, info => info.SetData(challenge, wave));
+        visitors.Height = Head + challenge.WaveCount * WaveHeight + Foot;
 
         var all = RoomsRenderer.Instance!.RenderObjects.Select(shown => shown.Room).Where(HasHeart).ToList();
         var broken = all.Where(room => CombatLevelSetup.GetHeart(room) is null).ToList();

@@ -44,18 +44,18 @@ public sealed class DisplayReward : Component
     }
 
     /// <returns>False for kinds of rewards that have no picture.</returns>
-    public bool TrySetData(CampaignRewardsSharedDataFacade.PredeterminedReward reward)
+    public bool TrySetData(PredeterminedReward reward)
     {
-        if (reward.type == RewardType.Card) SetData(reward.typeId, reward.count, countBelow: true, reward.percentChance);
-        else if (reward.type == RewardType.Gold) SetData(DisplayType.Gold, reward.count, countBelow: true);
-        else if (reward.type == RewardType.Crowns) SetData(DisplayType.Crowns, reward.count, countBelow: true);
+        if (reward.Type == RewardType.Card) SetData(reward.TypeId, reward.Count, countBelow: true, reward.PercentChance);
+        else if (reward.Type == RewardType.Gold) SetData(DisplayType.Gold, reward.Count, countBelow: true);
+        else if (reward.Type == RewardType.Crowns) SetData(DisplayType.Crowns, reward.Count, countBelow: true);
         else return false;
         return true;
     }
 
-    public bool TrySetData(CampaignRewardsSharedDataFacade.RandomCardReward reward)
+    public bool TrySetData(RandomCardReward reward)
     {
-        SetData((DisplayType)((int)reward.rarity - 1), reward.count, countBelow: true);
+        SetData((DisplayType)((int)reward.Rarity - 1), reward.Count, countBelow: true);
         return true;
     }
 
