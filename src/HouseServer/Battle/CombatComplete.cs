@@ -157,15 +157,9 @@ static class CombatComplete
         }
         profile.Stats!.RaidsWon++;
         if (!profile.HasRoomForRaidVault() || !IsWorthIt(visit, battle)) return;
-        var vault = visit.AddVault(VaultType.Raid, NextRaidVault(profile), VaultState.Locked, ++visit.Notes.RaidVaults);
+        profile.RaidVaultSequence = profile.RaidVaultSequence!.Next(profile.LeagueLevel);
+        var vault = visit.AddVault(VaultType.Raid, profile.RaidVaultSequence.Tier, VaultState.Locked, ++visit.Notes.RaidVaults);
         rewards.Add(new() { Type = RewardType.Vault, Count = 1, TypeId = vault.Tier });
-    }
-
-    static int NextRaidVault(PlayerProfile profile)
-    {
-        var place = profile.RaidVaultSequence!;
-        (place.Selected, place.Progress) = place.Next(profile.LeagueLevel);
-        return VaultRaidAwardSequenceDataFacade.Instance.VaultTier(place.Selected, place.Progress);
     }
 
     /// <summary>Counts what happened in the battle for the player's missions.</summary>

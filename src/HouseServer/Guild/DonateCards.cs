@@ -18,16 +18,15 @@ static class DonateCards
             var (cardId, count) = (gift.Number("cardId"), gift.Number("count"));
             if (player.GetPlayerCard(cardId) is not { } card || count < 1 || card.Count < count)
                 throw Refusal.BadData($"{count} copies of card {cardId} aren't there");
-            var rules = GuildVaultDonationRewardTableFacade.Instance;
-            var row = rules.GetIndex(card.Rarity);
-            var points = rules.GetVaultPoints(row) * count;
+            var worth = Tables.Donations[card.Rarity];
+            var points = worth.Points * count;
             var window = CurrentWindow(visit, chest);
             if (points > Remaining(player, chest, window))
                 throw new Refusal("GUILD_VAULT_OVER_DONATION_LIMIT", $"{points} points are too many today");
             card.Count -= count;
             (window.CardsDonated, window.PointsDonated) = (window.CardsDonated + count, window.PointsDonated + points);
-            visit.GainXp(rules.GetXp(row) * count);
-            visit.Earn(CurrencyType.Gold, rules.GetGold(row) * count, "guild chest");
+            visit.GainXp(worth.Experience * count);
+            visit.Earn(CurrencyType.Gold, worth.Gold * count, "guild chest");
             Thank(visit, file, player.PlayerId!, points, visit.Now);
         }
         WeeklyGuildVault.Watch(visit, file, visit.Now);

@@ -62,8 +62,7 @@ static class WeeklyGuildVault
     static IEnumerable<DonationInfo> GiftsOf(Visit visit, string member, long start)
     {
         if (visit.Rivals.Named(member, start) is not { } rival) yield break;
-        var rules = GuildVaultDonationRewardTableFacade.Instance;
-        var worth = rules.GetVaultPoints(rules.GetIndex(CardRarity.Common));
+        var worth = Tables.Donations[CardRarity.Common].Points;
         for (var day = 0; day < DaysOpen; day++)
         {
             var dice = visit.Chance.For("gift", rival.Number, start / Day + day);

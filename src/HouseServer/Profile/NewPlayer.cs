@@ -41,7 +41,7 @@ static class NewPlayer
             Level = level,
             Medals = medals,
             VaultSlotCount = Tuning.Game.VaultSlots,
-            RaidVaultSequence = new() { Selected = VaultRaidAwardSequenceDataFacade.Instance.GetIndex(0) },
+            RaidVaultSequence = new() { Selected = Tables.RaidVaults[0].Index },
             PlayBoostInfo = new()
             {
                 Slots = [.. Tuning.Game.PlayBoostUnlockLevels.Select(_ => (PlayBoostSlot?)null)],

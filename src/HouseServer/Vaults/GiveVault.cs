@@ -32,8 +32,8 @@ static class GiveVault
 
     static Vault New(Visit visit, VaultType type, int tier, VaultState state, int contextualData)
     {
-        var (rules, profile) = (VaultSimDataFacade.Instance, visit.Profile);
-        var seconds = rules.GetIndex(tier) is >= 0 and var row ? rules.GetUnlockTime(row, profile.LeagueLevel) : 0;
+        var profile = visit.Profile;
+        var seconds = Tables.Vaults.Find(tier)?.UnlockTimeIn(profile.LeagueLevel) ?? 0;
         return new()
         {
             Id = $"v-{++visit.Notes.Records}",

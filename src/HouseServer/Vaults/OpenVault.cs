@@ -37,7 +37,7 @@ static class OpenVault
             VaultState.Unlocking => (int)Math.Max(0, (vault.ExpirationTimestamp - visit.Now) / 1000),
             _ => throw Refusal.BadData("unlocked already"),
         };
-        var prices = VaultEarlyUnlockProgressionDataFacade.Instance;
+        var prices = Tables.UnlockPrices;
         visit.Pay(
             CurrencyType.Crowns,
             Math.Min(prices.GetCrownCosts(seconds), prices.GetCrownCosts(Math.Max(0, seconds - SecondsOfGrace))),
@@ -69,11 +69,10 @@ static class OpenVault
     {
         var vault = Find(visit, request);
         if (!visit.Notes.VaultContents.Remove(vault.Id, out var contents)) throw Refusal.BadData("never opened");
-        if (request.Flag("juiced"))
+        if (request.Flag("juiced") && VaultContents.Offer(vault) is { } offer)
         {
-            var (crystals, cards) = VaultContents.JuiceOffer(vault);
-            visit.Charge(CurrencyType.Crystals, crystals, request.Costs(), $"juice {vault.Id}");
-            contents = VaultContents.Juice(contents, cards);
+            visit.Charge(CurrencyType.Crystals, offer.JuiceCost, request.Costs(), $"juice {vault.Id}");
+            contents = VaultContents.Juice(contents, offer.JuicedCards);
         }
         visit.Grant(contents, $"vault {vault.Id}");
         visit.Answer["rewards"] = contents;

@@ -13,14 +13,14 @@ static class VaultContents
     {
         if (RowFor(vault, dice) is not { } row) return [new() { Type = RewardType.Gold, Count = 50 }];
         var contents = new List<Reward>();
-        Add(RewardType.Gold, row.gold);
-        Add(RewardType.Crowns, row.crowns);
-        Add(RewardType.Stone, row.stone);
+        Add(RewardType.Gold, row.Gold);
+        Add(RewardType.Crowns, row.Crowns);
+        Add(RewardType.Stone, row.Stone);
         if (Scripted(vault) is { } scripted) return [.. contents, .. scripted];
         (int count, int spread)[] cards =
         [
-            (row.commonCardCount, row.commonCardSpread), (row.rareCardCount, row.rareCardSpread),
-            (row.epicCardCount, row.epicCardSpread), (row.legendaryCardCount, row.legendaryCardSpread),
+            (row.CommonCardCount, row.CommonCardSpread), (row.RareCardCount, row.RareCardSpread),
+            (row.EpicCardCount, row.EpicCardSpread), (row.LegendaryCardCount, row.LegendaryCardSpread),
         ];
         foreach (var (rarity, (count, spread)) in Rarities.Zip(cards))
             contents.AddRange(RollCards(rarity, count, spread, Math.Max(vault.PlayerLeagueLevel, league), dice));
@@ -33,14 +33,11 @@ static class VaultContents
     }
 
     /// <summary>The cards of a newcomer's first vaults are always the same.</summary>
-    static IEnumerable<Reward>? Scripted(Vault vault)
-    {
-        var (rules, type) = (VaultRewardScriptedProgressionDataFacade.Instance, vault.Type);
-        var (league, tier, progress) = (vault.PlayerLeagueLevel, vault.Tier, vault.ContextualData);
-        return rules.GetCardIDs(league, type, tier, progress)?
-            .Zip(rules.GetCardCounts(league, type, tier, progress)!, (card, count) =>
-                new Reward { Type = RewardType.Card, TypeId = card, Count = count });
-    }
+    static IEnumerable<Reward>? Scripted(Vault vault) =>
+        Tables.ScriptedVaults.Find((vault.PlayerLeagueLevel, vault.Type, vault.Tier, vault.ContextualData)) is { } scripted
+            ? scripted.CardIds.Zip(scripted.CardCounts, (card, count) =>
+                new Reward { Type = RewardType.Card, TypeId = card, Count = count })
+            : null;
 
     /// <summary>Chooses different cards of a rarity and divides the number of copies between them.</summary>
     public static IEnumerable<Reward> RollCards(CardRarity rarity, int count, int spread, int league, Dice dice)
@@ -75,22 +72,19 @@ static class VaultContents
     /// <summary>
     /// Chooses one of the rows for the vault's tier and league by their weights. Leagues above the table's highest use that one.
     /// </summary>
-    static VaultRewardProgressionDataFacade.MappedRows? RowFor(Vault vault, Dice dice)
+    static VaultContentRow? RowFor(Vault vault, Dice dice)
     {
-        var rules = VaultRewardProgressionDataFacade.Instance;
-        var rows = new List<VaultRewardProgressionDataFacade.MappedRows>();
-        for (var league = vault.PlayerLeagueLevel; league >= 0 && rows.Count == 0; league--) rules.Iterate(vault.Tier, league, rows.Add);
-        if (rows.Count == 0) return null;
-        var roll = dice.Next(Math.Max(1, rows.Sum(row => row.weight)));
-        return rows.FirstOrDefault(row => (roll -= row.weight) < 0) ?? rows[0];
+        if (Offer(vault) is not { } first) return null;
+        var rows = Tables.VaultContents.Alternatives(first.Tier, first.League).ToList();
+        var roll = dice.Next(Math.Max(1, rows.Sum(row => row.Weight)));
+        return rows.FirstOrDefault(row => (roll -= row.Weight) < 0) ?? rows[0];
     }
 
-    public static (int Crystals, int Cards) JuiceOffer(Vault vault)
+    /// <summary>The first of those rows, which also says what more cards cost.</summary>
+    public static VaultContentRow? Offer(Vault vault)
     {
-        var rules = VaultRewardProgressionDataFacade.Instance;
         for (var league = vault.PlayerLeagueLevel; league >= 0; league--)
-            if (rules.GetIndex(vault.Tier, league) is >= 0 and var row)
-                return (rules.GetJuiceCost(row), rules.GetJuicedAdditionalCards(row));
-        return default;
+            if (Tables.VaultContents.Find(vault.Tier, league) is { } row) return row;
+        return null;
     }
 }

@@ -93,15 +93,9 @@ public static class GuildUtilities
         return remaining;
     }
 
-    public static int GuildVaultDonationRewardTableIndex(Card card) => GuildVaultDonationRewardTableFacade.Instance.GetIndex(card.Rarity);
-    public static int DonationPoints(Card card) =>
-        GuildVaultDonationRewardTableFacade.Instance.GetVaultPoints(GuildVaultDonationRewardTableIndex(card));
-    public static int XpAwardedForDonation(int donationIndex) => GuildVaultDonationRewardTableFacade.Instance.GetXp(donationIndex);
-    public static int GoldAwardedForDonation(int donationIndex) => GuildVaultDonationRewardTableFacade.Instance.GetGold(donationIndex);
-
     public static bool CanLocalPlayerDonate(int cardPoints, int pointsRemaining) => pointsRemaining >= cardPoints;
     public static bool CanLocalPlayerDonate(Card card, int pointsRemaining) =>
-        pointsRemaining != 0 && card.Count != 0 && CanLocalPlayerDonate(DonationPoints(card), pointsRemaining);
+        pointsRemaining != 0 && card.Count != 0 && CanLocalPlayerDonate(Tables.Donations[card.Rarity].Points, pointsRemaining);
 
     /// <summary>An unknown method counts as the last one.</summary>
     public static int GetJoinMethod(Guild guild) =>

@@ -31,6 +31,13 @@ public static class Tables
     public static CampaignRewardsSharedDataFacade CampaignRewards => CampaignRewardsSharedDataFacade.Instance;
     public static ChallengeDataFacade Challenges => ChallengeDataFacade.Instance;
 
+    public static VaultSimDataFacade Vaults => VaultSimDataFacade.Instance;
+    public static VaultRewardProgressionDataFacade VaultContents => VaultRewardProgressionDataFacade.Instance;
+    public static VaultRewardScriptedProgressionDataFacade ScriptedVaults => VaultRewardScriptedProgressionDataFacade.Instance;
+    public static VaultRaidAwardSequenceDataFacade RaidVaults => VaultRaidAwardSequenceDataFacade.Instance;
+    public static VaultEarlyUnlockProgressionDataFacade UnlockPrices => VaultEarlyUnlockProgressionDataFacade.Instance;
+    public static GuildVaultDonationRewardTableFacade Donations => GuildVaultDonationRewardTableFacade.Instance;
+
     public static KingdomCardSimDataFacade MapBuildings => KingdomCardSimDataFacade.Instance;
 
     public static PlayerLevelProgressionDataFacade PlayerLevels => PlayerLevelProgressionDataFacade.Instance;

@@ -14,22 +14,20 @@ public class ComingVaultTests : GameTest
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
         var player = LocalPlayer.LocalProfile;
-        var sequences = VaultRaidAwardSequenceDataFacade.Instance;
-        var row = sequences.GetIndex(player.LeagueLevel);
-        var end = sequences.SequenceCount(row);
+        var sequence = Tables.RaidVaults[player.LeagueLevel];
+        var end = sequence.Tiers.Length;
         foreach (var won in (int[])[0, end / 2, end - 1])
         {
-            player.RaidVaultSequence = new() { Selected = row, Progress = won };
+            player.RaidVaultSequence = new() { Selected = sequence.Index, Progress = won };
             var foretold = BattleRewardTimelineDialog.Upcoming(player).ToList();
             Assert.Equal(foretold.Count, foretold.DistinctBy(one => one.Tier).Count());
 
-            var place = new RaidVaultSequence { Selected = row, Progress = won };
+            var place = new RaidVaultSequence { Selected = sequence.Index, Progress = won };
             var seen = new HashSet<int>();
             for (var raid = 1; raid <= (won == end - 1 ? end : end - 1 - won); raid++)
             {
-                (place.Selected, place.Progress) = place.Next(player.LeagueLevel);
-                var tier = sequences.VaultTier(place.Selected, place.Progress);
-                if (seen.Add(tier)) Assert.Contains((tier, raid), foretold);
+                place = place.Next(player.LeagueLevel);
+                if (seen.Add(place.Tier)) Assert.Contains((place.Tier, raid), foretold);
             }
         }
     }

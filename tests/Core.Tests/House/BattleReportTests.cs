@@ -56,7 +56,7 @@ public class BattleReportTests : HouseTest
             .FindAll(reward => reward.Type == RewardType.Card);
         var copies = Tables.CardLevels[CardRarity.Common, 2].Copies;
         Assert.True(cards.Find(card => card.TypeId == tobin)?.Count >= copies);
-        Assert.Equal(VaultRewardProgressionDataFacade.Instance.GetGuaranteedTotalCardCount(won.Tier, 0), cards.Sum(card => card.Count));
+        Assert.Equal(Tables.VaultContents.GetGuaranteedCardCounts(won.Tier, 0).Total, cards.Sum(card => card.Count));
     }
 
     [Fact]

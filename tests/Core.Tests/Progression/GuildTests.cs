@@ -35,7 +35,7 @@ public class GuildTests : ProgressionTest
         Assert.Equal(999 + donated, GuildUtilities.TotalPointsDonated(Player));
 
         var legendary = CardOf(CardType.Hero, 1009);
-        Assert.Equal(250, GuildUtilities.DonationPoints(legendary));
+        Assert.Equal(250, Tables.Donations[legendary.Rarity].Points);
         Assert.Equal(remaining >= 250, GuildUtilities.CanLocalPlayerDonate(legendary, remaining));
         legendary.Count = 0;
         Assert.False(GuildUtilities.CanLocalPlayerDonate(legendary, remaining));

@@ -79,13 +79,13 @@ public class FacadeTests : CoreTest
     [Fact]
     public void VaultsCostByTheTimeThatIsLeftAndPromiseTheirPoorestContent()
     {
-        var prices = VaultEarlyUnlockProgressionDataFacade.Instance;
+        var prices = Tables.UnlockPrices;
         prices.OnLoadSet(Rows("""{"secondsRemaining":0,"crownsCost":0},{"secondsRemaining":3600,"crownsCost":10}"""));
         Assert.Equal([0, 3, 5, 10, 10], new[] { 60, 900, 1800, 3600, 7200 }.Select(prices.GetCrownCosts));
         prices.OnLoadSet(Rows("""{"secondsRemaining":60,"crownsCost":8}"""));
         Assert.Equal([8, 8], new[] { 0, 99 }.Select(prices.GetCrownCosts));
 
-        var rewards = VaultRewardProgressionDataFacade.Instance;
+        var rewards = Tables.VaultContents;
         rewards.OnLoadSet(Rows(
             """{"tier":1,"commonCardCount":3,"rareCardCount":1},{"tier":1,"commonCardCount":2,"rareCardCount":2},{"tier":2},{"tier":1}"""));
         Assert.Equal(new GuaranteedCards(4, 2, 1, 0, 0), rewards.GetGuaranteedCardCounts(1, 0));

@@ -71,10 +71,9 @@ public class TableFormTests : CoreTest
         place.radius = 12.5f;
         Assert.Null(FlatRecord.Write(place));
 
-        var vault = new VaultRewardProgressionDataFacade.MappedRows { gold = 5 };
+        var vault = new VaultContentRow { Gold = 5 };
         Assert.NotNull(FlatRecord.Write(vault));
-        vault.stone = 1;
-        Assert.Null(FlatRecord.Write(vault));
+        Assert.Null(FlatRecord.Write(vault with { Stone = 1 }));
     }
 
     [Theory]

@@ -146,7 +146,7 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
         Client.Ask("GetMyGuildInfo", backend => backend.GetMyGuildInfo(Profile.Guild!.Hash!));
         foreach (var card in Profile.PlayerCards.ExceptBy(CardsInUse(), card => card.CardId).ToArray())
         {
-            var count = Math.Min(card.Count, GuildUtilities.PointsRemainingToDonate / GuildUtilities.DonationPoints(card));
+            var count = Math.Min(card.Count, GuildUtilities.PointsRemainingToDonate / Tables.Donations[card.Rarity].Points);
             if (count == 0 || card.CardType == CardType.Ability || card.Rarity > CardRarity.Rare || !IsShortOfGold()) continue;
             Client.Ask("DonateToGuildVault", backend =>
                 backend.DonateToGuildVault(Profile.Guild!.Hash!, card.CardId, count));

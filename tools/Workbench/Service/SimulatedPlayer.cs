@@ -91,8 +91,7 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
             }
             if (!ready) continue;
             client.Ask("StartOpenVault", backend => backend.StartOpenVault(vault.Id));
-            var rules = VaultRewardProgressionDataFacade.Instance;
-            var price = rules.GetIndex(vault.Tier, vault.PlayerLeagueLevel) is >= 0 and var offer ? rules.GetJuiceCost(offer) : 0;
+            var price = Tables.VaultContents.Find(vault.Tier, vault.PlayerLeagueLevel)?.JuiceCost ?? 0;
             var takesMore = price > 0 && PaysForMore(price);
             var costs = Profile.CalculateExpectedCosts(RewardType.Crystals, takesMore ? price : 0);
             client.Ask("CompleteOpenVault", backend =>

@@ -214,9 +214,7 @@ static class EconomyCatalogue
         ? boosts.GetDisplayNameStringToken(row)
         : null;
 
-    static string? TierOf(int tier) => VaultSimDataFacade.Instance is var vaults && vaults.GetIndex(tier) is >= 0 and var row
-        ? vaults.GetInternalName(row)
-        : null;
+    static string? TierOf(int tier) => Tables.Vaults.Find(tier)?.Name;
 
     static string? TourTitle(int title) => WeeklyTourDataFacade.Instance is var titles && titles.GetIndex(title) is >= 0 and var row
         ? titles.GetTitleString(row)

@@ -37,12 +37,12 @@ static class GuildCatalogue
 
     static AnalyticsEvent Donated(Card card, int count)
     {
-        var row = GuildUtilities.GuildVaultDonationRewardTableIndex(card);
+        var worth = Tables.Donations[card.Rarity];
         return Event("guildDonated").With(
             ("cardRarity", card.Rarity), ("cardName", CommonFigures.NameOf(card.CardId)), ("cardsDonated", count),
-            ("cardLevel", card.DisplayLevel), ("vaultPointsGained", count * GuildUtilities.DonationPoints(card)),
-            ("goldCollected", count * GuildUtilities.GoldAwardedForDonation(row)),
-            ("xpGained", count * GuildUtilities.XpAwardedForDonation(row)));
+            ("cardLevel", card.DisplayLevel), ("vaultPointsGained", count * worth.Points),
+            ("goldCollected", count * worth.Gold),
+            ("xpGained", count * worth.Experience));
     }
 
     /// <summary>Tells only what was changed. The profile still has the old settings.</summary>

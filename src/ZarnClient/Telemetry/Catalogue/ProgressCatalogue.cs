@@ -195,9 +195,7 @@ static class ProgressCatalogue
                     ("cardName", CommonFigures.NameOf(reward.TypeId)), ("cardRarity", card.Rarity), ("cardType", card.CardType),
                     ("cardsCollected", reward.Count));
             case RewardType.UnlockedVault:
-                var vaults = VaultSimDataFacade.Instance;
-                if (vaults.GetIndex(reward.TypeId) is >= 0 and var vault) told.With("vaultTier", vaults.GetInternalName(vault));
-                return told.With("vaultType", "DailyBonus");
+                return told.WithKnown("vaultTier", Tables.Vaults.Find(reward.TypeId)?.Name).With("vaultType", "DailyBonus");
             case var type:
                 return CommonFigures.CollectedName(type) is { } name ? told.With(name, reward.Count) : told;
         }

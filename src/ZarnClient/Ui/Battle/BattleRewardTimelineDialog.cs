@@ -33,15 +33,10 @@ public sealed class BattleRewardTimelineDialog : Window
     /// <summary>Each kind of vault with the number of victories until the first one, also from the next league's sequence.</summary>
     public static IEnumerable<(int Tier, int Raids)> Upcoming(PlayerProfile player)
     {
-        var sequences = VaultRaidAwardSequenceDataFacade.Instance;
-        var (row, progress) = player.RaidVaultSequence?.Next(player.LeagueLevel) ?? (0, 0);
-        List<int> tiers = [];
-        for (var i = progress; i < sequences.SequenceCount(row); i++) tiers.Add(sequences.VaultTier(row, i));
-        if (sequences.GetIndex(player.LeagueLevel + 1) is >= 0 and var next)
-        {
-            for (var i = 0; i < sequences.SequenceCount(next) && VaultTiers.Except(tiers).Any(); i++)
-                tiers.Add(sequences.VaultTier(next, i));
-        }
+        var next = player.RaidVaultSequence?.Next(player.LeagueLevel) ?? new();
+        List<int> tiers = [.. next.Tiers.Skip(next.Progress)];
+        foreach (var tier in Tables.RaidVaults.Find(player.LeagueLevel + 1)?.Tiers ?? [])
+            if (VaultTiers.Except(tiers).Any()) tiers.Add(tier);
         return tiers.Distinct().Select(tier => (tier, tiers.IndexOf(tier) + 1))
             .Concat(VaultTiers.Except(tiers).Select(tier => (tier, Unknown)));
     }
@@ -88,10 +83,9 @@ public sealed class TimelineVault : Engine.Component
 
     public void ShowContents()
     {
-        var vaults = VaultSimDataFacade.Instance;
         var vault = new Vault { Type = VaultType.Raid, Tier = vaultTier, PlayerLeagueLevel = LocalPlayer.LocalProfile.LeagueLevel };
         var query = GameMenu.Instance!.GetLayout<VaultQueryWidget>();
-        query.SetData(vault, TimeSpan.FromSeconds(vaults.GetUnlockTime(vaults.GetIndex(vaultTier), vault.PlayerLeagueLevel)));
+        query.SetData(vault, TimeSpan.FromSeconds(Tables.Vaults[vaultTier].UnlockTimeIn(vault.PlayerLeagueLevel)));
         query.ShowWindow(image.RectTransform);
     }
 }

@@ -24,7 +24,7 @@ public sealed class DonationCard : Component
         Card = card;
         displayCard.SetData(card);
         (displayCard.ShowActionPoints, displayCard.ShowLevel, displayCard.ShowUpgradeOption) = (false, true, true);
-        pointValueText.Text = $"+{GuildUtilities.DonationPoints(card)}";
+        pointValueText.Text = $"+{Tables.Donations[card.Rarity].Points}";
         button.Interactable = GuildUtilities.CanLocalPlayerDonate(card, pointsRemaining);
         displayCard.DisplayCardImageMode = button.Interactable ? DisplayCardImageMode.Color : DisplayCardImageMode.Greyscale;
     }
@@ -57,7 +57,7 @@ public sealed class DonationCardPopup : Component
         (displayCard.ShowActionPoints, displayCard.ShowLevel) = (false, true);
         cardName.Text = displayCard.DisplayName;
         copies.Text = StringTableComponent.Instance!.LocalizeFormat("$GUILD_DONATION_COPIES", card.Count);
-        var points = GuildUtilities.DonationPoints(card);
+        var points = Tables.Donations[card.Rarity].Points;
         maxCanDonate = Math.Max(0, Math.Min(GuildUtilities.PointsRemainingToDonate / points, card.Count));
         Offer(donateButton, "$BTN_DONATE", Math.Min(1, maxCanDonate) * points);
         Offer(donateAllButton, "$BTN_DONATE_ALL", maxCanDonate * points);
@@ -97,8 +97,8 @@ public sealed class DonationCardPopup : Component
 
     void ShowReward(int count)
     {
-        var row = GuildUtilities.GuildVaultDonationRewardTableIndex(CurrentCard!);
-        goldAmount.Text = $"+{GuildUIUtilities.Number(count * GuildUtilities.GoldAwardedForDonation(row))}";
-        xpAmount.Text = $"+{GuildUIUtilities.Number(count * GuildUtilities.XpAwardedForDonation(row))}";
+        var worth = Tables.Donations[CurrentCard!.Rarity];
+        goldAmount.Text = $"+{GuildUIUtilities.Number(count * worth.Gold)}";
+        xpAmount.Text = $"+{GuildUIUtilities.Number(count * worth.Experience)}";
     }
 }

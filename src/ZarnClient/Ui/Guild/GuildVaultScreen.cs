@@ -106,7 +106,7 @@ public sealed class GuildVaultScreen : FluidLayout
         cardPool.ReleaseAll();
         var offered = LocalPlayer.LocalProfile.PlayerCards.Where(card =>
             card.CardType != CardType.Ability && (type is null || card.CardType == type) && card.Count > 0
-            && Tables.Cards[card.CardId].Status == CardStatus.Normal && GuildUtilities.DonationPoints(card) > 0);
+            && Tables.Cards[card.CardId].Status == CardStatus.Normal && Tables.Donations[card.Rarity].Points > 0);
         var sorted = type is null
             ? offered.OrderByDescending(card => card.Count).ThenBy(NameOf, StringComparer.CurrentCulture)
             : offered.OrderBy(NameOf, StringComparer.CurrentCulture);
@@ -137,7 +137,7 @@ public sealed class GuildVaultScreen : FluidLayout
 
     async void Donate(Card card, int count)
     {
-        if (donationInProgress || count * GuildUtilities.DonationPoints(card) > GuildUtilities.PointsRemainingToDonate) return;
+        if (donationInProgress || count * Tables.Donations[card.Rarity].Points > GuildUtilities.PointsRemainingToDonate) return;
         donationInProgress = true;
         var guild = GuildUtilities.LocalPlayerGuild!.Hash!;
         var given = House.WhileHandsAreTied(

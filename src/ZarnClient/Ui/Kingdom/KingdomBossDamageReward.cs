@@ -39,9 +39,8 @@ public sealed class KingdomBossDamageReward : Component
 
     void ShowContents(int tier, int milestone)
     {
-        var vaults = VaultRewardProgressionDataFacade.Instance;
-        var gold = vaults.GetIndex(tier, milestone) is >= 0 and var row ? vaults.GetGold(row) : 0;
-        var cards = vaults.GetGuaranteedTotalCardCount(tier, milestone);
+        var gold = Tables.VaultContents.Find(tier, milestone)?.Gold ?? 0;
+        var cards = Tables.VaultContents.GetGuaranteedCardCounts(tier, milestone).Total;
         rewardImage.Sprite = Sprites.Find(gold > 0 ? "icons/gold" : "icons/cards");
         rewardText.Text = (gold > 0 ? gold : cards).ToString("N0", StringTableComponent.CultureInfo);
     }

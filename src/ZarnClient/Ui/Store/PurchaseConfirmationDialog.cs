@@ -80,9 +80,8 @@ public sealed class PurchaseConfirmationDialog : Dialog
 
     void ShowContents(int tier, int league)
     {
-        var vaults = VaultRewardProgressionDataFacade.Instance;
-        var cards = VaultRewardProgressionDataFacade.Instance.GetGuaranteedCardCounts(tier, league);
-        Show(0, DisplayReward.DisplayType.Gold, vaults.GetGold(vaults.GetIndex(tier, league)));
+        var cards = Tables.VaultContents.GetGuaranteedCardCounts(tier, league);
+        Show(0, DisplayReward.DisplayType.Gold, Tables.VaultContents[(tier, league)].Gold);
         Show(1, DisplayReward.DisplayType.RandomCards, cards.Total);
         Show(2, DisplayReward.DisplayType.RandomCardRarity1, cards.Rares);
         Show(3, DisplayReward.DisplayType.RandomCardRarity2, cards.Epics);

@@ -116,5 +116,5 @@ public sealed class DisplayVault : Component
 
     /// <summary>What it costs to open the vault now.</summary>
     static string PriceOf(TimeSpan remaining) => StringTableComponent.Instance!.LocalizeFormat(
-        "$CROWNS_PREFIX", VaultEarlyUnlockProgressionDataFacade.Instance.GetCrownCosts((int)Math.Max(0, remaining.TotalSeconds)));
+        "$CROWNS_PREFIX", Tables.UnlockPrices.GetCrownCosts((int)Math.Max(0, remaining.TotalSeconds)));
 }

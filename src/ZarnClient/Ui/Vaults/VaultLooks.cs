@@ -13,8 +13,7 @@ public static class VaultLooks
 
     public static Sprite? PictureOf(int tier, bool open = false)
     {
-        var vaults = VaultSimDataFacade.Instance;
-        var picture = vaults.GetIndex(tier) is >= 0 and var row ? vaults.ImageName(row) : Unknown;
+        var picture = Tables.Vaults.Find(tier)?.Image ?? Unknown;
         return Sprites.Find("vaults/" + (open ? picture.Replace("-closed", "-open") : picture));
     }
 

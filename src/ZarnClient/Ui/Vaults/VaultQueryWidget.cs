@@ -65,10 +65,9 @@ public sealed class VaultQueryWidget : QueryWindow
         // a guild's vault counts the tiers that were filled in place of leagues
         var league = vault.PlayerLeagueLevel;
         leagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(vault.Type == VaultType.Guild ? Profile.LeagueLevel : league);
-        var rules = VaultRewardProgressionDataFacade.Instance;
-        var (gold, crowns) = rules.GetIndex(vault.Tier, league) is >= 0 and var row ? (rules.GetGold(row), rules.GetCrowns(row)) : (0, 0);
-        var cards = rules.GetGuaranteedCardCounts(vault.Tier, league);
-        ShowContents(gold, crowns, cards.Total, [cards.Commons, cards.Rares, cards.Epics, cards.Legendaries]);
+        var contents = Tables.VaultContents.Find(vault.Tier, league);
+        var cards = Tables.VaultContents.GetGuaranteedCardCounts(vault.Tier, league);
+        ShowContents(contents?.Gold ?? 0, contents?.Crowns ?? 0, cards.Total, [cards.Commons, cards.Rares, cards.Epics, cards.Legendaries]);
         ShowTime(timeRemaining);
         buttonsContainer.SetActive(!hideButtons);
         description.SceneObject.SetActive(!hideButtons);
@@ -152,7 +151,7 @@ public sealed class VaultQueryWidget : QueryWindow
         timer.SetActive(left >= TimeSpan.FromSeconds(1));
         timeRemainingValue.Text = Utility.FormatTimerText(left, true);
         var seconds = (int)Math.Max(0, left.TotalSeconds);
-        var price = seconds == 0 ? 0 : VaultEarlyUnlockProgressionDataFacade.Instance.GetCrownCosts(seconds);
+        var price = seconds == 0 ? 0 : Tables.UnlockPrices.GetCrownCosts(seconds);
         if (price == crownCostVal && crownsUnlockButton.goldCost.Text.Length > 0) return;
         crownCostVal = price;
         crownsUnlockButton.SetData(price, Profile.Crowns >= price, RewardType.Crowns);

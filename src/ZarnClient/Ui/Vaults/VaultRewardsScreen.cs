@@ -67,8 +67,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
     protected override void OnShowBegin()
     {
         base.OnShowBegin();
-        var vaults = VaultSimDataFacade.Instance;
-        sequence = WorldVaultSequence.Begin(vaults.UnlockSequenceName(Math.Max(0, vaults.GetIndex(vault.Tier))));
+        sequence = WorldVaultSequence.Begin((Tables.Vaults.Find(vault.Tier) ?? Tables.Vaults.Rows[0]).UnlockSequence);
         if (state == State.Invalid) StartOpen();
         else sequence.worldVault.Hide();
     }
@@ -159,12 +158,10 @@ public sealed partial class VaultRewardsScreen : GameScreen
     {
         nextButton.SceneObject.SetActive(false);
         rewardCounter.Show(0, 0);
-        var rules = VaultRewardProgressionDataFacade.Instance;
-        var offer = rules.GetIndex(vault.Tier, vault.PlayerLeagueLevel);
         if (!rewards!.Exists(reward => reward.Type == RewardType.Card)) CompleteOpen(juiced: false, Exit, Exit);
-        else if (offer >= 0 && Profile.Level >= Tuning.Unlocks.Crystals)
+        else if (Profile.CrystalsUnlocked && Tables.VaultContents.Find(vault.Tier, vault.PlayerLeagueLevel) is { } offer)
         {
-            (juicingCost, juicedCards) = (rules.GetJuiceCost(offer), rules.GetJuicedAdditionalCards(offer));
+            (juicingCost, juicedCards) = (offer.JuiceCost, offer.JuicedCards);
             OfferJuicing();
         }
         else

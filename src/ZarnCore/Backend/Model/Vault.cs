@@ -45,15 +45,18 @@ public sealed class RaidVaultSequence
     public int Progress { get; set; }
     public int MaxLeagueSequence { get; set; }
 
+    /// <summary>The tiers of the vaults in this sequence.</summary>
+    public int[] Tiers => Tables.RaidVaults.Rows[Selected].Tiers;
+
+    public int Tier => Tiers[Progress];
+
     /// <summary>
     /// The place of the vault that the next raid brings. The progress points to the one that was won last. At the end of a sequence, the
     /// one for the player's league begins.
     /// </summary>
-    public (int Selected, int Progress) Next(int leagueLevel)
-    {
-        var sequences = VaultRaidAwardSequenceDataFacade.Instance;
-        return Progress + 1 < sequences.SequenceCount(Selected) ? (Selected, Progress + 1) : (sequences.GetIndex(leagueLevel), 0);
-    }
+    public RaidVaultSequence Next(int leagueLevel) => Progress + 1 < Tiers.Length
+        ? new() { Selected = Selected, Progress = Progress + 1, MaxLeagueSequence = MaxLeagueSequence }
+        : new() { Selected = Tables.RaidVaults[leagueLevel].Index, MaxLeagueSequence = MaxLeagueSequence };
 }
 
 public sealed class BonusVault : BaseModel

@@ -6,21 +6,17 @@ namespace ZarnCore;
 /// <summary>
 /// The tiers of the vaults that raids bring one after another, by league. League -1 is for those without a sequence of their own.
 /// </summary>
-public sealed class VaultRaidAwardSequenceDataFacade
-    : RulesDataFacade<VaultRaidAwardSequenceDataFacade, VaultRaidAwardSequenceDataFacade.MappedRows>
+public sealed class VaultRaidAwardSequenceDataFacade()
+    : RulesDataFacade<VaultRaidAwardSequenceDataFacade, int, RaidVaultsRow>(new(row => row.League))
 {
-    readonly RowIndex<MappedRows, int> byLeague = new(row => row.league);
-
     public override bool Sim => true;
 
-    public int GetIndex(int league) => Find(byLeague, league) is >= 0 and var own ? own : Find(byLeague, -1);
-    public int SequenceCount(int index) => Rows[index].tierSequence.Length;
-    public int VaultTier(int index, int sequenceIndex) => Rows[index].tierSequence[sequenceIndex];
+    public override RaidVaultsRow? Find(int league) => base.Find(league) ?? base.Find(-1);
+}
 
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int league;
-        [Slot(1)] public int weight;
-        [Slot(2), Refers<VaultSimDataFacade>] public int[] tierSequence = [];
-    }
+public sealed record RaidVaultsRow : RulesRow
+{
+    [Slot(0), RowKey] public int League { get; init; }
+    [Slot(1)] public int Weight { get; init; }
+    [Slot(2), Key("tierSequence"), Refers<VaultSimDataFacade>] public int[] Tiers { get; init; } = [];
 }

@@ -10,8 +10,7 @@ static class RowsOutOfOrder
     [
         .. Count(tables.Of<PlayerLevelProgressionDataFacade>()),
         .. Count(tables.Of<FortressRenderingProgressionDataFacade>()),
-        .. Together<VaultRewardProgressionDataFacade.MappedRows>(tables.Of<VaultRewardProgressionDataFacade>(), row =>
-            (row.tier, row.league)),
+        .. Together<VaultContentRow>(tables.Of<VaultRewardProgressionDataFacade>(), row => (row.Tier, row.League)),
         .. Together<KingdomMapBorderGrowthDataFacade.MappedRows>(tables.Of<KingdomMapBorderGrowthDataFacade>(), row => row.columnParity),
         .. Together<KingdomMapBorderGrowthDataFacade.MappedRows>(tables.Of<KingdomMapBorderGrowthDataFacade>(), row =>
             (row.columnParity, row.playerLevel)),

@@ -7,22 +7,22 @@ sealed class VaultRows(CardIds cards)
 {
     const int Leagues = 6;
 
-    public List<VaultSimDataFacade.MappedRows> Sim { get; } = [];
-    public List<VaultRewardProgressionDataFacade.MappedRows> Rewards { get; } = [];
-    public List<VaultRewardScriptedProgressionDataFacade.MappedRows> Scripted { get; } = [];
+    public List<VaultRow> Sim { get; } = [];
+    public List<VaultContentRow> Rewards { get; } = [];
+    public List<ScriptedVaultRow> Scripted { get; } = [];
 
     public void Add(Entry vault)
     {
         var id = vault.Id!.Value;
         Sim.Add(new()
         {
-            vaultId = id,
-            internalName = vault.Name,
-            isRaidVault = vault.Has("raid") ? 1 : 0,
-            unlockTimes = vault.Has("hours") ? [.. vault.Numbers("hours").Select(hours => hours * 3600)] : [0],
-            purchasable = vault.Has("shop") ? 1 : 0,
-            unlockSequenceName = "opening-" + (vault.Has("model") ? vault.Words("model") : vault.Words("picture")),
-            imageName = vault.Words("picture") + "-closed",
+            Id = id,
+            Name = vault.Name,
+            IsRaidVault = vault.Has("raid") ? 1 : 0,
+            UnlockTimes = vault.Has("hours") ? [.. vault.Numbers("hours").Select(hours => hours * 3600)] : [0],
+            Purchasable = vault.Has("shop") ? 1 : 0,
+            UnlockSequence = "opening-" + (vault.Has("model") ? vault.Words("model") : vault.Words("picture")),
+            Image = vault.Words("picture") + "-closed",
         });
 
         foreach (var raid in vault.Children)
@@ -30,12 +30,12 @@ sealed class VaultRows(CardIds cards)
             var contents = cards.Rewards(raid.Words("cards")!);
             Scripted.Add(new()
             {
-                type = VaultType.Raid,
-                tier = id,
-                progress = raid.Id!.Value,
-                weight = 1,
-                cardIds = [.. contents.Select(card => card.TypeId)],
-                cardCounts = [.. contents.Select(card => card.Count)],
+                Type = VaultType.Raid,
+                Tier = id,
+                Progress = raid.Id!.Value,
+                Weight = 1,
+                CardIds = [.. contents.Select(card => card.TypeId)],
+                CardCounts = [.. contents.Select(card => card.Count)],
             });
         }
 
@@ -45,21 +45,21 @@ sealed class VaultRows(CardIds cards)
             int Of(string field) => vault.Numbers(field) is { Length: > 0 } numbers ? numbers[league] : 0;
             Rewards.Add(new()
             {
-                tier = id,
-                league = league,
-                weight = 1,
-                juiceCost = juice[0] * (4 + league) / 4,
-                juicedCardAmt = juice[1],
-                gold = Of("gold"),
-                crowns = Of("crowns"),
-                commonCardCount = Of("common"),
-                commonCardSpread = CardIds.Spread(Of("common")),
-                rareCardCount = Of("rare"),
-                rareCardSpread = CardIds.Spread(Of("rare")),
-                epicCardCount = Of("epic"),
-                epicCardSpread = CardIds.Spread(Of("epic")),
-                legendaryCardCount = Of("legendary"),
-                legendaryCardSpread = CardIds.Spread(Of("legendary")),
+                Tier = id,
+                League = league,
+                Weight = 1,
+                JuiceCost = juice[0] * (4 + league) / 4,
+                JuicedCards = juice[1],
+                Gold = Of("gold"),
+                Crowns = Of("crowns"),
+                CommonCardCount = Of("common"),
+                CommonCardSpread = CardIds.Spread(Of("common")),
+                RareCardCount = Of("rare"),
+                RareCardSpread = CardIds.Spread(Of("rare")),
+                EpicCardCount = Of("epic"),
+                EpicCardSpread = CardIds.Spread(Of("epic")),
+                LegendaryCardCount = Of("legendary"),
+                LegendaryCardSpread = CardIds.Spread(Of("legendary")),
             });
         }
     }

@@ -87,8 +87,7 @@ public sealed class BuildingLootInfo : Component
 
     void ShowNextVault()
     {
-        var (sequence, row) = Player.RaidVaultSequence?.Next(Player.LeagueLevel) ?? default;
-        var tier = VaultRaidAwardSequenceDataFacade.Instance.VaultTier(sequence, row);
+        var tier = (Player.RaidVaultSequence?.Next(Player.LeagueLevel) ?? new()).Tier;
         vaultGroup.SetActive(true);
         (vaultImage.Sprite, vaultTitleText.Text) = (VaultLooks.PictureOf(tier), $"$VAULT_NAME_{tier}");
         vaultSlotsFull.SetActive(Player.OccupiedVaultSlotCount >= Player.VaultSlotCount);
