@@ -6,25 +6,28 @@ namespace TolmCommon.Core.RulesDataSets;
 /// </summary>
 public sealed class RowIndex<TRow, TKey>(Func<TRow, IEnumerable<TKey>> keysOf, bool lastCounts = false) where TKey : notnull
 {
-    readonly Dictionary<TKey, int> rowOf = [];
-    TRow[]? indexed;
+    /// <summary>Replaced as a whole, because several threads look up rows.</summary>
+    Built known = new([], []);
 
     public RowIndex(Func<TRow, TKey> keyOf, bool lastCounts = false) : this(row => [keyOf(row)], lastCounts) { }
 
     public int Find(TRow[] rows, TKey key)
     {
-        if (rows != indexed) Build(rows);
-        return rowOf.GetValueOrDefault(key, -1);
+        var index = known;
+        if (rows != index.Rows) known = index = Build(rows);
+        return index.RowOf.GetValueOrDefault(key, -1);
     }
 
-    void Build(TRow[] rows)
+    Built Build(TRow[] rows)
     {
-        rowOf.Clear();
+        var rowOf = new Dictionary<TKey, int>(rows.Length);
         for (var i = 0; i < rows.Length; i++)
         {
             foreach (var key in keysOf(rows[i]))
                 if (lastCounts || !rowOf.ContainsKey(key)) rowOf[key] = i;
         }
-        indexed = rows;
+        return new(rows, rowOf);
     }
+
+    sealed record Built(TRow[] Rows, Dictionary<TKey, int> RowOf);
 }

@@ -15,8 +15,9 @@ public sealed partial class CombatVictoryConditions
     void RaidStorage(Combatant heart, int roomId)
     {
         if (AttackingPlayer.Instance?.Profile is not { } attacker || DefendingPlayer.Instance?.Profile is not { } defender) return;
-        foreach (var storage in Tables.Storages.Of(roomId, heart.Level))
+        foreach (var storage in Tables.Storages.Rows)
         {
+            if (storage.RoomId != roomId || storage.Level != heart.Level) continue;
             var capacity = CoreUtilities.CalculateFortressCapacity(defender, storage.Currency);
             if (!CoreUtilities.RaidableCurrencies.Contains(storage.Currency) || capacity <= 0) continue;
             var holdsAll = capacity == storage.Capacity;

@@ -15,9 +15,6 @@ public sealed class StorageProgressionDataFacade()
     public StorageRow? Find(int roomId, int level, CurrencyType currency) => Find((roomId, level, currency));
     public bool IsStorageRoom(int roomId) => RowOf(byRoom, roomId) is not null;
 
-    /// <summary>What the room holds of all currencies.</summary>
-    public IEnumerable<StorageRow> Of(int roomId, int level) => Rows.Where(row => row.RoomId == roomId && row.Level == level);
-
     public void Sort() => Table.Replace([.. Rows.OrderBy(row => row.RoomId).ThenBy(row => row.Level).ThenBy(row => row.Currency)]);
 }
 
