@@ -36,11 +36,15 @@ public static class Scene
     /// <inheritdoc cref="IsAlive(SceneObject)"/>
     public static bool IsAlive([NotNullWhen(true)] this Component? thing) => thing is { IsDestroyed: false };
 
-    /// <summary>Destroys an object at the end of the frame; until then it still exists.</summary>
+    /// <summary>
+    /// Switches an object off and destroys it at the end of the frame. What it has changed is as before at once, so that another one can take
+    /// its place in the same frame.
+    /// </summary>
     public static void Destroy(SceneObject? thing)
     {
         if (!thing.IsAlive() || thing.Dooming) return;
         thing.Dooming = true;
+        thing.SetActive(false);
         Doomed.Add(thing);
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Graphics;
 using TolmCommon.Client;
 using ZarnClient;
 using ZarnClient.UI;
@@ -76,6 +77,24 @@ public class VaultTests : GameTest
             Host.Frame(1 / 30f);
             Assert.Equal(crowns > 0 ? button.availableColor : button.unavailableColor, button.goldCost.Color);
         }
+    }
+
+    [Fact]
+    public void TheWorldIsThereAgainAfterAVaultThatWasOpenedWhileTheLastOneStillClosed()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        var before = (World.Camera, World.Stage.Air);
+        var vault = Profile.Vaults.First(vault => vault.State == VaultState.Unlocked);
+        for (var opened = 0; opened < 2; opened++)
+        {
+            Assert.True(VaultRewardsScreen.BeginOpenVault(vault));
+            PlayUntil(() => Screens.TopLayout is VaultRewardsScreen { vaultRewardPool.NumAllocated: > 0 }, "The first reward");
+            Assert.NotEqual(before.Camera, World.Camera);
+            Screens.TopLayout!.Close();
+        }
+        PlayUntil(() => Screens.TopLayout is YourFortressScreen && !GameMenu.Instance!.HasActiveLayout<VaultRewardsScreen>(), "The end");
+        Host.Frame(1 / 30f);
+        Assert.Equal(before, (World.Camera, World.Stage.Air));
     }
 
     [Theory]

@@ -90,8 +90,9 @@ public class SceneTests : SceneFixture
 
         Scene.Destroy(root);
         Assert.True(child.IsAlive());
+        Assert.Equal("a disable, b disable", Read());
         Host.Frame(0.1f);
-        Assert.Equal("a update, b update, a late, b late, a disable, b disable, b destroy, a destroy", Read());
+        Assert.Equal("b destroy, a destroy", Read());
         Assert.False(child.IsAlive());
     }
 
