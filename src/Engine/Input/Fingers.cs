@@ -50,7 +50,7 @@ public static class Fingers
 
     public static Signal<Finger> Up { get; private set; } = new();
 
-    /// <summary>Sent when a finger was down for a short time and hardly moved.</summary>
+    /// <summary>Sent when a finger was down for a short time, hardly moved, and has clicked nothing of the interface.</summary>
     public static Signal<Finger> Tap { get; private set; } = new();
 
     /// <summary>Sent with the number of fingers when the screen was tapped for a hidden action.</summary>
@@ -103,7 +103,7 @@ public static class Fingers
         Touching.Remove(finger);
         spread = 0;
         Up.Send(finger);
-        if (finger.Age < TapSeconds && finger.Travelled < Pointers.DragThreshold) Tap.Send(finger);
+        if (finger.Age < TapSeconds && finger.Travelled < Pointers.DragThreshold && !Pointers.Of(index).HasClicked) Tap.Send(finger);
     }
 
     internal static void Tell()

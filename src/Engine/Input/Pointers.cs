@@ -57,7 +57,7 @@ public static class Pointers
 
     static void Press(PointerEvent pointer)
     {
-        (pointer.IsDown, pointer.IsDragging) = (true, false);
+        (pointer.IsDown, pointer.IsDragging, pointer.HasClicked) = (true, false, false);
         pointer.IsDoubleClick = GameTime.RealNow - pointer.PressTime < DoubleClickSeconds
             && Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
         (pointer.PressTime, pointer.PressPosition) = (GameTime.RealNow, pointer.Position);
@@ -96,7 +96,10 @@ public static class Pointers
         LetGo(pointer);
         var clicked = pointer.ClickHandler;
         if (clicked is not null && clicked == Handler<IPointerClick>(pointer.Over))
+        {
+            pointer.HasClicked = true;
             Tell<IPointerClick>(clicked, pointer, static (handler, at) => handler.OnPointerClick(at));
+        }
         if (pointer.IsDragging) Tell<IEndDrag>(pointer.DragHandler, pointer, static (handler, at) => handler.OnEndDrag(at));
         pointer.IsDragging = false;
         pointer.ClickHandler = pointer.DragHandler = pointer.PressedOn = null;

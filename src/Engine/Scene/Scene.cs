@@ -37,7 +37,7 @@ public static class Scene
     public static bool IsAlive([NotNullWhen(true)] this Component? thing) => thing is { IsDestroyed: false };
 
     /// <summary>
-    /// Switches an object off and destroys it at the end of the frame. What it has changed is as before at once, so that another one can take
+    /// Switches an object off and destroys it at the end of the frame. What it has changed is as before at once, so another one can take
     /// its place in the same frame.
     /// </summary>
     public static void Destroy(SceneObject? thing)

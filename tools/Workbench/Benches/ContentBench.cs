@@ -29,8 +29,7 @@ static class ContentBench
         sleep 5
         shot fight
         press surrender
-        press confirm
-        press answer-1
+        press answer-0
         wait Defeat 20
         press continue
         wait screen YourFortressScreen 30

@@ -44,18 +44,8 @@ static class BattleFrame
 
     [Template] public static SceneObject SurrenderWidget(Ui ui)
     {
-        var flag = ui.Square("flag").Named("surrender").Explained(ui, "$BTN_SURRENDER");
-        var confirm = ui.Button("red", "$BTN_SURRENDER").Named("confirm");
-        var cancel = ui.Square("close", "blue", 78).Named("stay");
-        var panel = ui.Panel(520, 128, children: [confirm.At(24, 22, 376, 84), cancel.At(416, 22)]).At(Hang.BL, 24, 790);
-        return ui.Group(flag.At(Hang.BL, 24, 984), panel).With(new SurrenderWidget
-        {
-            depth = Depths.Screen + 1,
-            flagButton = flag.Button,
-            confirmButton = confirm.Button,
-            cancelButton = cancel.Button,
-            panel = panel,
-        });
+        var flag = ui.Square("flag").Named("surrender").Explained(ui, "$BTN_SURRENDER").At(Hang.BL, 24, 984);
+        return ui.Group(flag).With(new SurrenderWidget { depth = Depths.Frame, flagButton = flag.Button });
     }
 
     /// <summary>The emojis open above their button.</summary>

@@ -284,7 +284,7 @@ static class Hand
         var name = ui.Word("", 30).At(20, 12, 400, 42);
         var about = ui.Sentence("", 22).At(20, 54, 400, 92);
         SceneObject[] stats = [.. Enumerable.Range(0, 3).Select(i => Building.StatLine(ui).At(34 + i * 130, 146, 124, 46))];
-        var info = ui.Tray(440, 206, [name, about, .. stats]).At(-135, -224).Hidden();
+        var info = ui.Tray(440, 206, [name, about, .. stats]).At(-135, -224).Named("about").Hidden();
         var motion = Resting(Sunk);
         var casting = new CastItemAnimator { animator = motion };
         return new SceneObject("place", new RectTransform()).At(77, 0, Wide, High)

@@ -29,7 +29,10 @@ public sealed class AttackModeScreen : GameScreen
     public required IReadOnlyList<FluidLayout> disabledSurrenderGroupedLayouts;
 
     CombatType combatType;
-    bool hasHand, gameFinishedTriggered;
+    bool hasHand;
+
+    /// <summary>In the closing scene there is nothing to do.</summary>
+    IDisposable? tied;
 
     public override IReadOnlyList<FluidLayout> GroupedLayouts => FTUECombatConfigModifiersComponent.Current switch
     {
@@ -80,12 +83,12 @@ public sealed class AttackModeScreen : GameScreen
     {
         waveInfo.OnEnd();
         followCam.Deinit();
-        if (gameFinishedTriggered) BlockInputCountDec.SendMessage();
-        gameFinishedTriggered = false;
+        tied?.Dispose();
     }
 
     protected override bool OnBackButtonPressed()
     {
+        if (hasHand && combatDeck.playerHand.PutBack()) return true;
         if (combatType == CombatType.Attack) return false;
         Exit();
         return true;
@@ -117,8 +120,8 @@ public sealed class AttackModeScreen : GameScreen
         replayControl.SceneObject.SetActive(false);
         exitButton.SceneObject.SetActive(false);
         mightBonusObject.SetActive(false);
-        if (!gameFinishedTriggered) BlockInputCountInc.SendMessage();
-        gameFinishedTriggered = true;
+        tied?.Dispose();
+        tied = Hands.Tie();
     }
 
     void Exit()

@@ -33,7 +33,7 @@ public sealed class AttackPlanningScreen : GameScreen
     {
         countdown = new(preAttackTimer);
         startAttack.Clicked.Add(GoToNextState);
-        surrender.Clicked.Add(Surrender.AskBeforeBattle);
+        surrender.Clicked.Add(() => Surrender.AskBeforeBattle(this));
         editRaidParty.Clicked.Add(EditRaidParty);
         SimInitializationComplete.AddListener(this, ShowGoals);
         foreach (var portal in portals) portal.toggle.Changed.Add(on => OnPortalChanged(portal, on));
@@ -58,7 +58,6 @@ public sealed class AttackPlanningScreen : GameScreen
     {
         roomOverlayPool.Depopulate();
         GameComponentFactory.Instance.DestroyComponent<PartyEditing>();
-        Surrender.Dialogs.PopLayout();
     }
 
     protected override void OnShowBegin()
@@ -89,16 +88,14 @@ public sealed class AttackPlanningScreen : GameScreen
 
     protected override bool OnBackButtonPressed()
     {
-        Surrender.AskBeforeBattle();
+        Surrender.AskBeforeBattle(this);
         return true;
     }
 
     void EditRaidParty()
     {
         if (!GameComponentFactory.Instance.ContainsComponent<PartyEditing>()) GameComponentFactory.Instance.CreateComponent<PartyEditing>();
-        var parties = GameMenu.Instance!.GetLayout<BattleScreenGlobal>();
-        parties.PlanningPhaseEndTime = countdown.End;
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(parties);
+        Menu.Open<BattleScreenGlobal>(parties => parties.PlanningPhaseEndTime = countdown.End);
     }
 
     void ShowStart() => startAttack.SceneObject.SetActive(true);

@@ -37,8 +37,7 @@ public sealed class BattleHUBScreen : GameScreen
         close.Clicked.Add(Leave);
         neighbour.button.Clicked.Add(CombatEntryEventStartAttackBattle.SendMessage);
         comingVaults.Clicked.Add(BattleRewardTimelineDialog.Open);
-        editRaidParty.Clicked.Add(() =>
-            GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<BattleScreenGlobal>()));
+        editRaidParty.Clicked.Add(() => Menu.Open<BattleScreenGlobal>());
     }
 
     protected override void OnPush()

@@ -20,13 +20,10 @@ public sealed class BattleRewardTimelineDialog : Window
 
     TimelineVault[] vaults = [];
 
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-
     /// <summary>What the next vault holds is told at once, as soon as the vaults have their places.</summary>
     public static void Open()
     {
-        var dialog = GameMenu.Instance!.GetLayout<BattleRewardTimelineDialog>();
-        Screens.PushLayout(dialog, callHide: false);
+        var dialog = Menu.Open<BattleRewardTimelineDialog>();
         FrameTasks.After(dialog, Wait.Frame, dialog.SelectFirstVault);
     }
 
@@ -41,7 +38,7 @@ public sealed class BattleRewardTimelineDialog : Window
             .Concat(VaultTiers.Except(tiers).Select(tier => (tier, Unknown)));
     }
 
-    protected override void InitViews() => close.Clicked.Add(() => Screens.PopLayout());
+    protected override void InitViews() => close.Clicked.Add(Close);
 
     protected override void OnShowBegin()
     {
@@ -49,12 +46,6 @@ public sealed class BattleRewardTimelineDialog : Window
         pool.ReleaseAll();
         vaults = [.. Upcoming(LocalPlayer.LocalProfile).Select(next =>
             pool.Acquire(itemParent, vault => vault.Set(next.Tier, next.Raids)))];
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        Screens.PopLayout();
-        return true;
     }
 
     void SelectFirstVault()

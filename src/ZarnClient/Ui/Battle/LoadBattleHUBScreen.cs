@@ -38,12 +38,10 @@ public sealed class LoadBattleHUBScreen : GameScreen
 
     void DoScreenChange()
     {
-        var (menu, wanted, boost) = (GameMenu.Instance!, chapter, playBoostIndex);
-        var hub = menu.GetLayout<BattleHUBScreen>();
-        hub.IsForRaid = isForRaid;
+        var (wanted, boost) = (chapter, playBoostIndex);
+        Menu.OpenInstead<BattleHUBScreen>(hub => hub.IsForRaid = isForRaid);
         (chapter, playBoostIndex, isForRaid) = (null, Nothing, false);
-        menu.GetStack(GameMenuLayoutCollectionID.Screen).PopOneAndPushLayout(hub);
-        if (wanted is not null) hub.SelectChapter(wanted);
+        if (wanted is not null) ((BattleHUBScreen)Menu.Screen!).SelectChapter(wanted);
         else if (boost != Nothing) PlayBoostScreen.LoadScreen(boost);
     }
 }

@@ -27,10 +27,8 @@ public sealed class MulliganScreen : FluidLayout
     {
         countdown = new(mulliganTimer);
         startButton.Clicked.Add(OnStartButtonClicked);
-        surrenderButton.Clicked.Add(Surrender.AskBeforeBattle);
+        surrenderButton.Clicked.Add(() => Surrender.AskBeforeBattle(this));
     }
-
-    protected override void OnPop() => Surrender.Dialogs.PopLayout();
 
     protected override void OnShowBegin()
     {
@@ -48,7 +46,7 @@ public sealed class MulliganScreen : FluidLayout
 
     protected override bool OnBackButtonPressed()
     {
-        Surrender.AskBeforeBattle();
+        Surrender.AskBeforeBattle(this);
         return true;
     }
 

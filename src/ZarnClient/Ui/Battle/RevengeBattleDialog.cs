@@ -15,8 +15,6 @@ public sealed class RevengeBattleDialog : Window
 
     string battleId = "";
 
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-
     public void SetData(BattleSummary battle)
     {
         battleId = battle.Id;
@@ -29,9 +27,9 @@ public sealed class RevengeBattleDialog : Window
     protected override void InitViews()
     {
         attackButton.Clicked.Add(Attack);
-        cancelButton.Clicked.Add(Exit);
-        exitButton.Clicked.Add(Exit);
-        editButton.Clicked.Add(() => Screens.PushLayout(GameMenu.Instance!.GetLayout<BattleScreenGlobal>()));
+        cancelButton.Clicked.Add(Close);
+        exitButton.Clicked.Add(Close);
+        editButton.Clicked.Add(() => Menu.Open<BattleScreenGlobal>());
     }
 
     protected override void OnShowBegin()
@@ -47,20 +45,12 @@ public sealed class RevengeBattleDialog : Window
         }
     }
 
-    protected override bool OnBackButtonPressed()
-    {
-        Exit();
-        return true;
-    }
-
     void Attack()
     {
-        Exit();
+        Close();
         // there is only one revenge for a raid
         if (GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var recent))
             recent.RecentAttacks.Find(attack => attack.Id == battleId)?.Revengeable = false;
         CombatEntryEventStartRevengeBattle.SendMessage(battleId);
     }
-
-    static void Exit() => Screens.PopLayout();
 }

@@ -53,7 +53,7 @@ public sealed class EmojiWidget : FluidLayout
     {
         BattleComplete.AddListener(this, ReceiveBattleComplete);
         CombatEventsCreateEmoji.AddListener(this, CreateEmoji);
-        openEmojiButton.Clicked.Add(() => Open(true));
+        openEmojiButton.Clicked.Add(() => Open(!emojiGroupObject.ActiveSelf));
         for (var i = 0; i < emojis.Length; i++)
         {
             var emoji = (EmojiTypeEnum)i;
@@ -82,6 +82,13 @@ public sealed class EmojiWidget : FluidLayout
         Open(false);
     }
 
+    protected override bool OnBackButtonPressed()
+    {
+        if (!emojiGroupObject.ActiveSelf) return false;
+        Open(false);
+        return true;
+    }
+
     static void Choose(EmojiTypeEnum emoji)
     {
         if (!GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(ZarnCore.GameModes.GameModeAttackResultsState)))
@@ -96,7 +103,7 @@ public sealed class EmojiWidget : FluidLayout
     void Open(bool open)
     {
         emojiGroupObject.SetActive(open);
-        openEmojiButton.SceneObject.SetActive(!open && !isDisabled && !IsShowing);
+        openEmojiButton.SceneObject.SetActive(!isDisabled && !IsShowing);
     }
 
     void OnTap(Finger finger)

@@ -1,36 +1,27 @@
-using TolmCommon.Core;
+using TolmCommon.Client;
 using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>Asks for confirmation before the player surrenders.</summary>
+/// <summary>Nobody gives up by mistake: he is asked before. The question goes away when there is nothing to give up any more.</summary>
 public static class Surrender
 {
-    public static void Ask(Action confirmed, Action? cancelled = null)
+    static bool IsFighting => Accessors.CombatGameMode is { EndState: false };
+
+    public static async void AskInBattle()
     {
-        var dialog = GameMenu.Instance!.GetLayout<MultiOptionDialog>();
-        dialog.SetData("$TEXT_SURRENDER_HEADER", "$TEXT_SURRENDER_CONFIRMATION", "$BTN_CANCEL", Cancel, "$BTN_SURRENDER", Confirm, Cancel);
-        Dialogs.PushLayout(dialog);
-
-        void Cancel()
-        {
-            Dialogs.PopLayout();
-            cancelled?.Invoke();
-        }
-
-        void Confirm()
-        {
-            Dialogs.PopLayout();
-            confirmed();
-        }
+        if (IsFighting && await Ask(() => IsFighting)) SurrenderRaid.SendMessage(false);
     }
 
     /// <summary>For a battle that hasn't started. It ends without a result.</summary>
-    public static void AskBeforeBattle() => Ask(() =>
+    /// <param name="screen">The player can only give up there as long as it is open.</param>
+    public static async void AskBeforeBattle(FluidLayout screen)
     {
+        if (!await Ask(() => screen.LayoutStack is not null)) return;
         SurrenderRaid.SendMessage(true);
         CombatExitEventAbortBattle.SendMessage(false);
-    });
+    }
 
-    public static TolmCommon.Client.FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+    static Task<bool> Ask(Func<bool> asLongAs) =>
+        Menu.Ask("$TEXT_SURRENDER_HEADER", "$TEXT_SURRENDER_CONFIRMATION", "$BTN_SURRENDER", asLongAs: asLongAs);
 }

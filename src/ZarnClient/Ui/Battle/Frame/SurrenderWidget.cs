@@ -5,60 +5,27 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>The flag button with which the player can surrender.</summary>
+/// <summary>The flag with which the player gives up.</summary>
 public sealed class SurrenderWidget : FluidLayout
 {
-    public required FluidButton flagButton, confirmButton, cancelButton;
-    public required Engine.SceneObject panel;
-
-    bool isShown, canSurrender;
+    public required FluidButton flagButton;
 
     static bool IsWatching =>
         GameComponentFactory.Instance.ContainsComponent<GameModeReplayState>()
         || CombatMetadataComponent.Instance is { IsDefenseMode: true };
 
-    public void ToggleWidget(bool active)
-    {
-        isShown = active;
-        panel.SetActive(active);
-    }
-
-    protected override void InitViews() => CombatEventsGameFinished.AddListener(this, OnGameFinished);
+    protected override void InitViews() => flagButton.Clicked.Add(Surrender.AskInBattle);
 
     protected override void OnShowBegin()
     {
-        ToggleWidget(false);
-        canSurrender = true;
         flagButton.SceneObject.SetActive(!IsWatching);
-        if (IsWatching) return;
-        flagButton.Clicked.Add(() => ToggleWidget(!isShown));
-        confirmButton.Clicked.Add(OnConfirm);
-        cancelButton.Clicked.Add(() => ToggleWidget(false));
-    }
-
-    protected override void OnHideEnd()
-    {
-        flagButton.Clicked.Clear();
-        confirmButton.Clicked.Clear();
-        cancelButton.Clicked.Clear();
+        GameFinishedEvent.AddListener(this, () => flagButton.SceneObject.SetActive(false));
     }
 
     protected override bool OnBackButtonPressed()
     {
-        if (IsWatching) return false;
-        ToggleWidget(!isShown);
+        if (!flagButton.SceneObject.ActiveSelf) return false;
+        Surrender.AskInBattle();
         return true;
-    }
-
-    void OnConfirm()
-    {
-        if (canSurrender) Surrender.Ask(() => SurrenderRaid.SendMessage(false), () => ToggleWidget(false));
-    }
-
-    void OnGameFinished(CombatOutcome outcome)
-    {
-        canSurrender = false;
-        Surrender.Dialogs.PopAllLayouts();
-        ToggleWidget(false);
     }
 }

@@ -123,6 +123,20 @@ public sealed class CombatDeckPlayerHand : Component
         StopAiming();
     }
 
+    /// <summary>Lets go of a dragged card, or closes what is written over one.</summary>
+    /// <returns>False if there was neither.</returns>
+    public bool PutBack()
+    {
+        if (castingItem is { } dragged)
+        {
+            CancelIfCasting(dragged.Card);
+            return true;
+        }
+        if (castItems.Find(item => item.ShowsStats) is not { } read) return false;
+        read.ShowStats(false);
+        return true;
+    }
+
     /// <summary>Sets a function that decides at which screen positions a cast fails.</summary>
     public void SetForceCastingFailureCheck(Func<Vector2, bool>? check)
     {

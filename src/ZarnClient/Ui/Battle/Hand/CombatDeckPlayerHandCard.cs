@@ -63,6 +63,8 @@ public sealed class CombatDeckPlayerHandCard
         StatLine.Show(statsContainers, card);
     }
 
+    public bool ShowsStats => statsParent.ActiveSelf;
+
     public void ShowStats(bool show)
     {
         castItemAnimator.ShowInfo(show);

@@ -76,6 +76,8 @@ public sealed class CombatPlayBoostSlotView
         icon.Material = left > 0 ? null : Ui.Greyed;
     }
 
+    public bool ShowsStats => namePanel.ActiveSelf;
+
     public void ShowStats(bool show)
     {
         castItemAnimator.ShowInfo(show);

@@ -26,6 +26,8 @@ public interface ICastItem
     /// <summary>The item was pressed (true) or released (false).</summary>
     BaseEvent<ICastItem, bool> HoldEvent { get; }
 
+    bool ShowsStats { get; }
+
     void ShowStats(bool show);
 
     /// <returns>Whether the request to use the item there was sent to the battle.</returns>
