@@ -12,8 +12,19 @@ sealed class TextLayout
 
     public readonly record struct Line(int From, int End, float Width);
 
+    /// <summary>The best lines from some break to the end of the text, and the break after the first of them.</summary>
+    readonly record struct Way(int Lines, float Unevenness, int Next);
+
     readonly List<(int From, TextStyle Style)> styles = [];
     readonly List<Glyph> ellipsis = [];
+
+    /// <summary>The glyphs with which a line may begin, and the end of the text.</summary>
+    readonly List<int> breaks = [];
+
+    /// <summary>Where each glyph begins if all stand in one line, before it shrinks.</summary>
+    readonly List<float> pens = [];
+
+    Way[] ways = [];
 
     public List<Glyph> Glyphs { get; } = [];
     public List<Line> Lines { get; } = [];
@@ -44,6 +55,7 @@ sealed class TextLayout
         }
         ellipsis.Clear();
         (font.Has('…') ? font : Font.Sentence).Shape("…", 0, 1, ellipsis, 0);
+        Measure();
     }
 
     /// <summary>The width of the longest line if only the line breaks in the text count.</summary>
@@ -86,18 +98,26 @@ sealed class TextLayout
         Break(float.PositiveInfinity);
     }
 
-    /// <summary>Makes the lines about equally long, by finding the narrowest width that needs no additional line.</summary>
+    /// <summary>Finds the lines that differ the least in length, without needing more of them than <see cref="Break"/> does.</summary>
     void Even(float width)
     {
-        var (count, narrow, wide) = (Lines.Count, width / Lines.Count, width);
-        for (var i = 0; i < 7; i++)
+        var last = breaks.Count - 1;
+        if (ways.Length <= last) ways = new Way[breaks.Count * 2];
+        ways[last] = default;
+        for (var i = last - 1; i >= 0; i--)
         {
-            var middle = (narrow + wide) / 2;
-            Break(middle);
-            if (Lines.Count > count || Widest() > middle) narrow = middle;
-            else wide = middle;
+            ways[i] = new(int.MaxValue, 0, 0);
+            for (var next = i + 1; next <= last; next++)
+            {
+                var spare = width - LineFrom(breaks[i], breaks[next]).Width;
+                if (spare < 0 && next > i + 1) break;
+                var way = new Way(ways[next].Lines + 1, ways[next].Unevenness + spare * spare, next);
+                if (way.Lines < ways[i].Lines || way.Lines == ways[i].Lines && way.Unevenness < ways[i].Unevenness) ways[i] = way;
+                if (IsNewLine(breaks[next] - 1)) break;
+            }
         }
-        Break(wide);
+        Lines.Clear();
+        for (var i = 0; i < last; i = ways[i].Next) Lines.Add(LineFrom(breaks[i], breaks[ways[i].Next]));
     }
 
     void Cut(float width)
@@ -111,36 +131,26 @@ sealed class TextLayout
         Lines[^1] = new(last.From, end, taken + width - room);
     }
 
+    /// <summary>Fills each line before the next begins.</summary>
     void Break(float width)
     {
         Lines.Clear();
-        var (from, taken) = (0, 0f);
-        var (wordEnd, lineWidth) = (0, 0f);
-        for (var i = 0; i < Glyphs.Count; i++)
+        for (var i = 0; i < breaks.Count - 1;)
         {
-            if (Plain[Glyphs[i].Character] == '\n')
-            {
-                Lines.Add(new(from, i, WithoutBlanks(from, i, taken)));
-                (from, taken, wordEnd) = (i + 1, 0, i + 1);
-                continue;
-            }
-            if (i > from && IsBetweenIdeographs(i)) (wordEnd, lineWidth) = (i, taken);
-            taken += Advance(i);
-            if (IsBlank(i)) (wordEnd, lineWidth) = (i + 1, taken);
-            else if (taken > width && wordEnd > from)
-            {
-                Lines.Add(new(from, wordEnd, WithoutBlanks(from, wordEnd, lineWidth)));
-                (from, taken) = (wordEnd, taken - lineWidth);
-            }
-            else if (Plain[Glyphs[i].Character] is '-' or '/' && i > from) (wordEnd, lineWidth) = (i + 1, taken);
+            var next = i + 1;
+            while (next + 1 < breaks.Count && !IsNewLine(breaks[next] - 1) && LineFrom(breaks[i], breaks[next + 1]).Width <= width) next++;
+            Lines.Add(LineFrom(breaks[i], breaks[next]));
+            i = next;
         }
-        Lines.Add(new(from, Glyphs.Count, WithoutBlanks(from, Glyphs.Count, taken)));
     }
 
-    float WithoutBlanks(int from, int end, float width)
+    /// <summary>Ends before the blanks and the line break that nobody sees.</summary>
+    Line LineFrom(int from, int end)
     {
-        while (end > from && IsBlank(end - 1)) width -= Advance(--end);
-        return width;
+        if (end > from && IsNewLine(end - 1)) end--;
+        var seen = end;
+        while (seen > from && IsBlank(seen - 1)) seen--;
+        return new(from, end, (pens[seen] - pens[from]) * Shrink);
     }
 
     float Widest()
@@ -152,7 +162,29 @@ sealed class TextLayout
 
     float Advance(int glyph) => Glyphs[glyph].Advance * SizeOf(Glyphs[glyph]);
 
+    bool IsNewLine(int glyph) => Plain[Glyphs[glyph].Character] == '\n';
+
     bool IsBlank(int glyph) => Plain[Glyphs[glyph].Character] is ' ' or '\t';
+
+    void Measure()
+    {
+        breaks.Clear();
+        pens.Clear();
+        breaks.Add(0);
+        pens.Add(0);
+        for (var i = 0; i < Glyphs.Count; i++)
+        {
+            if (i > 0 && MayBeginLine(i)) breaks.Add(i);
+            pens.Add(pens[i] + Advance(i));
+        }
+        breaks.Add(Glyphs.Count);
+        if (Glyphs.Count > 0 && IsNewLine(Glyphs.Count - 1)) breaks.Add(Glyphs.Count);
+    }
+
+    bool MayBeginLine(int glyph) => IsNewLine(glyph - 1) || !IsBlank(glyph)
+        && (IsBlank(glyph - 1)
+            || Plain[Glyphs[glyph - 1].Character] is '-' or '/' && glyph > 1 && !IsBlank(glyph - 2)
+            || IsBetweenIdeographs(glyph));
 
     /// <summary>Chinese has no blanks: a line may end after any character, but not before most marks nor after an opening one.</summary>
     bool IsBetweenIdeographs(int glyph)

@@ -282,6 +282,18 @@ public class InterfaceTests : SceneFixture
         Assert.Equal("abcd", field.Text);
     }
 
+    [Theory]
+    [InlineData("All to you and to us understandably", "All to you|and to us|understandably")]
+    [InlineData("Ah.\nThen on we go, to the next", "Ah.|Then on we|go, to the next")]
+    [InlineData("An ice-cold bath", "An ice-|cold bath")]
+    public void BrokenLinesAreAboutEquallyLong(string text, string lines)
+    {
+        var width = lines.Split('|').Max(line => new Label { Text = line }.PreferredWidth) + 1;
+        var label = Add("label", new(0, 0, width, 200)).Add(new Label { Wraps = true, Text = text });
+        var shown = Enumerable.Range(0, text.Length).GroupBy(i => label.PositionOf(i).Y, i => text[i]);
+        Assert.Equal(lines.Split('|'), shown.Select(line => string.Concat(line).Trim()));
+    }
+
     [Fact]
     public void InAWrappedInputTheCaretGoesFromLineToLine()
     {
