@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.UI;
@@ -33,6 +34,17 @@ static class Cards
                 })))];
             return ui.Row(48, faces).Sized(1700, width * 1.4f);
         }
+    }
+
+    /// <summary>Every room and trap as build mode's deck shows them, where names have the least room.</summary>
+    [Template] public static SceneObject GalleryDeck(Ui ui)
+    {
+        const float width = 182, height = 118;
+        SceneObject[] tiles = [.. Tables.CardLooks.Rows.Where(look => Tables.Cards[look.CardId].Type is CardType.Room or CardType.Spell)
+            .Select(look => Screens.Cards.Wide(ui, width, height)
+                .With(new Told<DisplayCard>(card => card.SetData(new() { CardId = look.CardId, Level = 7 }))))];
+        return ui.Group(ui.Cover("#1B2648"), Ui.New("deck").Filling(40, 40, 40, 40).Add(tiles)
+            .With(new GridLayoutGroup { CellSize = new(width, height), Spacing = new(12, 14) })).With(new Somebody());
     }
 
     [Template] public static SceneObject GalleryCardWon(Ui ui) => Open(ui, Screens.VaultOpening.Gift(ui).With(new Told<VaultReward>(gift =>

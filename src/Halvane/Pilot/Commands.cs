@@ -63,7 +63,10 @@ static class Commands
             (pilot, words) => Once(() => pilot.Window.Resize((int)Command.Number(words[0]), (int)Command.Number(words[1])))),
         new("close window", "clicks the window's own cross", (_, _) => Once(Host.CloseWindow)),
         new("memory", "prints how many megabytes the program holds when all that nobody needs is gone", (_, _) => Once(TellMemory)),
-        new("shot NAME", "saves a picture in artifacts/pilots", (pilot, words) => Once(() => pilot.Shoot(words[0]))),
+        new(
+            "shot NAME",
+            "saves a picture in artifacts/pilots, and names the texts that are cut off on it",
+            (pilot, words) => Once(() => pilot.Shoot(words[0]))),
         new("restart", "closes the game and starts it again on the same data", (pilot, _) => Once(pilot.Restart)),
         new("crash", "the game is killed, and started again on the same data", (pilot, _) => Once(pilot.Crash)),
         new("quit", "leaves out the rest", (pilot, _) => Once(pilot.Quit)),

@@ -21,6 +21,9 @@ static class Elements
 
     public static bool Says(string text) => Shown().Any(thing => thing.Get<Label>()?.ShownText.Contains(text) == true);
 
+    public static IEnumerable<string> CutTexts() =>
+        Shown().Select(thing => thing.Get<Label>()).Where(label => label?.IsCut == true).Select(label => label!.ShownText).Distinct();
+
     public static Vector2? PlaceOf(string name)
     {
         if (name.Split(' ') is [var x, var y] && float.TryParse(x, CultureInfo.InvariantCulture, out var left)

@@ -82,7 +82,11 @@ sealed class Pilot
     /// <summary>Kills the game and starts it again.</summary>
     public void Crash() => StartAgain(next + 1);
 
-    public void Shoot(string name) => Window.TakePicture(PictureOf(name));
+    public void Shoot(string name)
+    {
+        Window.TakePicture(PictureOf(name));
+        foreach (var text in Elements.CutTexts()) Console.WriteLine($"  cut off: {text}");
+    }
 
     IEnumerable<object?> Frames()
     {

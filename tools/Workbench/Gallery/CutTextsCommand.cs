@@ -9,13 +9,15 @@ static class CutTextsCommand
 {
     const float FrameSeconds = 1 / 30f;
 
-    [Command("texts", "[LANGUAGE...] [--size 1280x720] (names texts that are cut off, on all screens, in these or all languages)")]
+    /// <summary>A wide one, and one of the most narrow.</summary>
+    static readonly string[] Windows = ["1280x720", "1024x768"];
+
+    [Command(
+        "texts", "[LANGUAGE...] [--size 1280x720] (names texts that are cut off, on all screens, in these or all languages and windows)")]
     public static int Find(Arguments arguments)
     {
-        var size = (arguments["size"] ?? "1280x720").Split('x').Select(int.Parse).ToArray();
         var texts = GalleryCommand.SpeakEnglish();
         Battles.Arena.LoadRules();
-        Screen.Resize(size[0], size[1]);
         var screens = Templates.Names.Order().Where(name => Templates.Find(name)?.Transform is RectTransform).ToList();
         var languages = arguments.Words.ToList();
         var found = new HashSet<string>();
@@ -24,10 +26,15 @@ static class CutTextsCommand
         foreach (var language in languages.Count > 0 ? languages : [.. TextPacker.Languages])
         {
             texts.Populate(language);
-            foreach (var screen in screens)
+            foreach (var size in arguments["size"] is { } chosen ? [chosen] : Windows)
             {
-                foreach (var text in CutOn(screen))
-                    if (found.Add($"{screen}: {text}")) Console.WriteLine($"{language} {screen}: {text}");
+                var sides = size.Split('x').Select(int.Parse).ToArray();
+                Screen.Resize(sides[0], sides[1]);
+                foreach (var screen in screens)
+                {
+                    foreach (var text in CutOn(screen))
+                        if (found.Add($"{screen}: {text}")) Console.WriteLine($"{language} {size} {screen}: {text}");
+                }
             }
         }
         return found.Count > 0 ? 1 : 0;
