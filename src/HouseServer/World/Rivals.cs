@@ -192,7 +192,8 @@ sealed class Rivals(Chance chance)
     public string NameOf(Rival rival)
     {
         var dice = chance.For("name", rival.Number, rival.Generation);
-        return $"{dice.Pick(Starts)}{dice.Pick(Ends)} {dice.Pick(Families)}";
+        var given = (dice.Pick(Starts) + dice.Pick(Ends)).Replace("lll", "ll").Replace("ii", "i");
+        return $"{given} {dice.Pick(Families)}";
     }
 
     /// <summary>Any face but that of new players, who should know themselves among others.</summary>
