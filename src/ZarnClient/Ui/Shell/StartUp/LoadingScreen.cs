@@ -76,10 +76,7 @@ public sealed class LoadingScreen : FluidLayout
         SetFill(0);
         loadingText.Text = "$SCREEN_LOADING";
         ShowNextTip();
-        var build = Versioning.Instance;
-        string[] versions =
-            [build.AppVersion, build.IsVersionStamped ? build.BuildManifest.scmCommitId : "", build["dependenciesManifest"]];
-        versionText.Text = string.Join(", ", versions.Where(part => part.Length > 0));
+        versionText.Text = Versioning.Instance.AppVersion;
 
         var message = ServerConfigIniDataFacade.Instance.GetStringValue(KVPStore.KeyBulletinBoardMessage);
         bulletin.SetActive(message.Length > 0);
