@@ -59,7 +59,7 @@ public sealed class HexInfo : Component
         }
         CloseInfo();
         hexCoords = hex;
-        hexCoordText.Text = $"{hex.x} : {hex.y}";
+        hexCoordText.Text = KingdomMapHelper.NameOf(hex);
         SceneObject.SetActive(true);
         Transform.SetAsLastSibling();
         panel.SetActive(Moving is null);

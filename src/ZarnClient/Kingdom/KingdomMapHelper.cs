@@ -38,6 +38,9 @@ public static class KingdomMapHelper
     public static MapCardPlacement? MapCardPlacement { get; set; }
     public static RaidManager? RaidManager { get; set; }
 
+    /// <summary>How players read and say it.</summary>
+    public static string NameOf(Int2 hex) => $"{hex.x}, {hex.y}";
+
     public static Vector3 GetHexWorldPos(Int2 hex) =>
         new(ColumnWidth * hex.x + HexWidth / 2, 0, ((hex.x & 1) == 1 ? HalfHeight : 0) - HexHeight * hex.y);
 

@@ -324,8 +324,8 @@ static class Campaign
             .Add(house, Ui.New("dusk").At(0, shown - 150, width - 10, 150).With(dusk));
         var face = ui.Face("parts/bust-yewl", 120).At(48, 378);
         var stars = Stars(ui, 84).At(196, 398);
-        var attack = Kind(ui, "attack", "$CAMPAIGN_BTN_START_ATTACK");
-        var defend = Kind(ui, "protection", "$CAMPAIGN_BTN_START_DEFENSE");
+        var attack = Kind(ui, "attack", "$CAMPAIGN_VISIT");
+        var defend = Kind(ui, "protection", "$BTN_CHALLENGE");
         var info = ui.Word("", 30, TextAlignment.Left).At(48, 506, 780, 44);
         var certain = ui.Inset(508, 182);
         certain.RectTransform.Pivot = new(0, 0.5f);

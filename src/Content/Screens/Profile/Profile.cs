@@ -86,7 +86,7 @@ static class Profile
             .ToArray();
         foreach (var text in cells.SelectMany(cell => cell.GetAllBelow<FluidText>())) text.SmallestSize = 15;
 
-        var bonus = Quiet(ui, "", 22).Filling(210, 8, 16, 46);
+        var bonus = Quiet(ui, "", 22).Filling(170, 8, 16, 46);
         (bonus.Text.Alignment, bonus.Text.SmallestSize) = (TextAlignment.Right, 16);
         cells[5].Add(bonus);
 

@@ -50,8 +50,8 @@ static class Options
         [
             Link(ui, "$BTN_FAQ"),
             Link(ui, "$BTN_TOS"),
-            Link(ui, "$BTN_COMMUNITY").Named("news"),
-            Link(ui, "$BTN_CHAT_SERVER").Named("chat"),
+            Link(ui, "$BTN_COMMUNITY", "mail").Named("news"),
+            Link(ui, "$BTN_CHAT_SERVER", "chat").Named("chat"),
             Link(ui, account, "hero").Named("account"),
         ];
 
@@ -130,9 +130,9 @@ static class Options
             .AlongTop(0);
     }
 
-    static SceneObject Link(Ui ui, string text) => Link(ui, ui.Word(text, 30, TextAlignment.Left));
+    static SceneObject Link(Ui ui, string text, string icon = "open") => Link(ui, ui.Word(text, 30, TextAlignment.Left), icon);
 
-    static SceneObject Link(Ui ui, SceneObject words, string icon = "open")
+    static SceneObject Link(Ui ui, SceneObject words, string icon)
     {
         var content = ui.Group(
             words.Filling(32, 0, 84, 0),

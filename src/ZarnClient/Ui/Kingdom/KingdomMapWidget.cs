@@ -30,7 +30,7 @@ public sealed class KingdomMapWidget : Component
         var hex = KingdomMapHelper.GetHexPosFromWorldPos(camera.ActiveCameraBehavior.FocalPoint);
         if (hex == lastGridPos) return;
         lastGridPos = hex;
-        coordText.Text = $"{hex.x} : {hex.y}";
+        coordText.Text = KingdomMapHelper.NameOf(hex);
     }
 
     /// <summary>The button says what there is to do at the player's hold.</summary>
@@ -38,6 +38,6 @@ public sealed class KingdomMapWidget : Component
     {
         if (LocalPlayer.LocalProfile.KingdomMap?.FortressInfo is not { } own) return;
         var isBroken = own.FortressHealth < KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(own.FortressLevel);
-        centerText.Text = isBroken ? "$BTN_REPAIR" : "$KINGDOM_QUERY_TITLE_MYFORT";
+        centerText.Text = isBroken ? "$BTN_REPAIR" : "$BTN_KINGDOM_WALLS";
     }
 }

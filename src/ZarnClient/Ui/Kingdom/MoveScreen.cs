@@ -40,7 +40,7 @@ public sealed class MoveScreen : KingdomWindow
         if (hex != hexPos || land is null) MarkLand(hex);
         hexPos = hex;
         moveCost = Tuning.Kingdom.StoneToMoveInto(Math.Max(1, biome));
-        coordsText.Text = $"{hex.x} : {hex.y}";
+        coordsText.Text = KingdomMapHelper.NameOf(hex);
         reasonText.Text = !Player.StoneUnlocked
                 ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_STONE_LOCKED_TOOLTIP", Tuning.Unlocks.Stone)
             : valid ? "$TEXT_KINGDOMS_MOVE_ALL"

@@ -59,6 +59,6 @@ public sealed class RaidPartyStatusView : Component
         return hex?.Building?.Name
             ?? (hex?.Outpost is { } outpost
                 ? StringTableComponent.Instance!.Localize(KingdomMapBuildingDataFacade.Instance.GetLocString($"{outpost.Type}"))
-                : $"{target.X} : {target.Y}");
+                : KingdomMapHelper.NameOf(new(target.X, target.Y)));
     }
 }

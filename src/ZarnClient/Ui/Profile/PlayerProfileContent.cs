@@ -53,9 +53,11 @@ public sealed class PlayerProfileContent : Component
         cardCount.Text = Number(profile.PlayerCards.Count(card => card.Level > 0));
         highestMedals.Text = Number(profile.HighestMedals);
         var tours = WeeklyTourDataFacade.Instance;
-        (weeklyTour.Text, tourBonus.Text) = tours.GetIndex(profile.SeasonTourBracket.Title) is >= 0 and var title
-            ? (tours.GetTitleString(title), SeasonsScreen.BonusOf(title))
-            : ("", "");
+        var title = tours.GetIndex(profile.SeasonTourBracket.Title);
+        weeklyTour.Text = title >= 0 ? tours.GetTitleString(title) : "";
+        tourBonus.Text = title >= 0 && tours.GetRaidsBoost(title) is > 0 and var more
+            ? "+" + more.ToString("P0", StringTableComponent.CultureInfo)
+            : "";
         ShowCards(profile);
     }
 

@@ -300,9 +300,10 @@ public sealed class CombatResultsScreen : FluidLayout
         Attacker.SetStarRequirements(CombatVictoryConditionsHelper.StarRequirements(ZarnCore.Accessors.CombatSim!.VictoryConditions));
         GatherHeroes();
         Defender.SetStarRequirements(
-            [.. heroNames.Select(name => results.CompleteCondition == CombatCompleteCondition.Surrender
-                ? "$TEXT_SURRENDERED"
-                : StringTableComponent.Instance?.LocalizeFormat("$TEXT_DEFENDER_STAR_REQUIREMENT", name) ?? name)]);
+            [.. heroNames.Select(name => StringTableComponent.Instance?.LocalizeFormat(
+                results.CompleteCondition == CombatCompleteCondition.Surrender
+                    ? "$TEXT_DEFENDER_STAR_SURRENDERED"
+                    : "$TEXT_DEFENDER_STAR_REQUIREMENT", name) ?? name)]);
     }
 
     void ShowBoss(bool fought)

@@ -100,7 +100,7 @@ public sealed class BuildingTravelInfo : Component
 
     public TimeSpan TravelTime { get; private set; }
 
-    public void SetPosition(Int2 hex) => coordsText.Text = $"{hex.x} : {hex.y}";
+    public void SetPosition(Int2 hex) => coordsText.Text = KingdomMapHelper.NameOf(hex);
 
     /// <summary>The time follows when the service has answered.</summary>
     public void Init()
