@@ -174,7 +174,7 @@ static class GuildWall
         var time = ui.Sentence("", 22, TextAlignment.Right);
         time.Text.Color = Ui.Quiet;
         time.Text.Wraps = false;
-        words.Add(new LayoutElement { Minimum = new(200, 60), Preferred = new(400, 60), Flexible = new(1, 0) });
+        words.Add(new LayoutElement { Preferred = new(200, 60), Flexible = new(1, 0) });
         item.icon = icon.Image;
         item.text = words.Text;
         item.timestampText = time.Text;
@@ -195,12 +195,13 @@ static class GuildWall
         var (from, attacker, less) = Side(ui);
         var (to, defender, more) = Side(ui);
         var watch = ui.Button("blue", "$BTN_WATCH", size: 26).Named("watch").Sized(150, 66);
-        var row = ui.Row(14, from, ui.Icon("attack", 48), to, watch).Filling(14, 36, 16, 0);
+        var against = ui.Icon("attack", 48);
+        var row = ui.Row(14, from, against, to, watch).Filling(14, 36, 16, 0);
         return Ui.New("replay").Sized(1160, high)
             .Add(ui.Entry(100, high).Filling(), words, time, row)
             .With(
                 new LayoutElement { Preferred = new(-1, high) },
-                new GivingWay { Least = 980, Pieces = [.. less, .. more] },
+                new GivingWay { Least = 980, Pieces = [.. less, against, .. more] },
                 new GuildWallItemShareReplay
                 {
                     messageText = words.Text,
