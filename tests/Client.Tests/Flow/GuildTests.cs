@@ -17,7 +17,6 @@ public class GuildTests : GameTest
 
     protected override string? FirstHold => "level5";
 
-    static GameMenu Menu => GameMenu.Instance!;
     static PlayerProfile Player => LocalPlayer.LocalProfile;
 
     protected override IGameService Service(IGameService house) => new Listening(service = (HouseService)house, sent);
@@ -30,9 +29,9 @@ public class GuildTests : GameTest
         Player.GuildInvites!.Clear();
         GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeGuildState));
         PlayUntil(
-            () => Menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is GuildScreen { IsInShownState: true }, "The guild screen");
+            () => Menu.Screen is GuildScreen { IsInShownState: true }, "The guild screen");
         GuildScreen.ShowCreateGuildModal();
-        var papers = Menu.GetLayout<GuildModalWindow>().create;
+        var papers = GameMenu.Instance!.GetLayout<GuildModalWindow>().create;
         papers.nameInputField.Text = "Late Lanterns";
         papers.createButton.Clicked.Send();
         PlayUntil(() => Player.Guild is not null && GuildPermissions.Instance!.IsPermissionGranted(GuildAction.updateBanner), "The guild");
@@ -40,13 +39,12 @@ public class GuildTests : GameTest
 
         PlayUntil(
             () =>
-                Menu.GetStack(
-                    GameMenuLayoutCollectionID.Screen).TopLayout is GuildScreen { myGuild.editButton.SceneObject.ActiveSelf: true },
+                Menu.Screen is GuildScreen { myGuild.editButton.SceneObject.ActiveSelf: true },
             "The way to the papers");
         GuildScreen.ShowEditGuildModal();
-        PlayUntil(() => Menu.GetLayout<GuildModalWindow>().IsInShownState, "The papers");
+        PlayUntil(() => GameMenu.Instance!.GetLayout<GuildModalWindow>().IsInShownState, "The papers");
         papers.editBannerButton.Clicked.Send();
-        var editor = Menu.GetLayout<GuildBannerEditorScreen>();
+        var editor = GameMenu.Instance!.GetLayout<GuildBannerEditorScreen>();
         var other = editor.buttonPool.Allocated.First(part => !part.selector.ActiveSelf);
         other.button.Clicked.Send();
         Assert.NotEqual(other.ElementString, papers.bannerItem.Banner.Frame);
@@ -90,7 +88,7 @@ public class GuildTests : GameTest
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
         service.House.Profile!.Level = Player.Level = level;
         GuildInfoModalWindow.Show(Player.GuildInvites![0].GuildId!);
-        var window = Menu.GetLayout<GuildInfoModalWindow>();
+        var window = GameMenu.Instance!.GetLayout<GuildInfoModalWindow>();
         PlayUntil(() => window.container.ActiveSelf, "The guild");
         Assert.Equal(isOpen, window.multiActionButton.SceneObject.ActiveSelf);
     }
@@ -108,11 +106,11 @@ public class GuildTests : GameTest
         service.House.Profile!.GetPlayerCard(card.CardId)!.Count = card.Count = 500;
         Player.Level = 12;
         GuildVaultScreen.Open();
-        PlayUntil(() => Menu.GetLayout<GuildVaultScreen>().IsInShownState, "The vault");
+        PlayUntil(() => GameMenu.Instance!.GetLayout<GuildVaultScreen>().IsInShownState, "The vault");
         DonateToGuildVault.SendMessage(card, GuildUtilities.PointsRemainingToDonate / 2);
         PlayUntil(() => sent.Exists(request => request.Contains("\"GetMyGuildInfo\"")), "The question");
         Assert.Contains(sent, request => request.Contains("\"DonateGuildVault\""));
-        Assert.True(Menu.GetLayout<GuildVaultScreen>().IsInShownState);
+        Assert.True(GameMenu.Instance!.GetLayout<GuildVaultScreen>().IsInShownState);
     }
 
     [Fact]

@@ -11,7 +11,6 @@ namespace Client.Tests.Flow;
 
 public class VaultTests : GameTest
 {
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
 
     [Fact]
@@ -33,8 +32,8 @@ public class VaultTests : GameTest
         Assert.Equal(cards + Sum(RewardType.Card), Profile.PlayerCards.Sum(card => card.Count));
 
         screen.nextButton.Clicked.Send();
-        PlayUntil(() => Screens.TopLayout is YourFortressScreen or PostVaultHeroUnlockScreen, "The way back");
-        while (Screens.TopLayout is PostVaultHeroUnlockScreen hero) hero.closeScreenButton.Clicked.Send();
+        PlayUntil(() => Menu.Screen is YourFortressScreen or PostVaultHeroUnlockScreen, "The way back");
+        while (Menu.Screen is PostVaultHeroUnlockScreen hero) hero.closeScreenButton.Clicked.Send();
         Assert.True(opened());
 
         int Sum(RewardType type) => rewards.Where(reward => reward.Type == type).Sum(reward => reward.Count);
@@ -69,7 +68,7 @@ public class VaultTests : GameTest
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
         var query = GameMenu.Instance!.GetLayout<VaultQueryWidget>();
         query.SetData(new Vault { Type = VaultType.Raid, Tier = 2 }, TimeSpan.FromHours(1), hideButtons: false);
-        query.ShowWindow(Screens.TopLayout!.RectTransform);
+        query.ShowWindow(Menu.Screen!.RectTransform);
         var button = query.crownsUnlockButton;
         foreach (var crowns in (int[])[1000, 0, 1000])
         {
@@ -88,11 +87,11 @@ public class VaultTests : GameTest
         for (var opened = 0; opened < 2; opened++)
         {
             Assert.True(VaultRewardsScreen.BeginOpenVault(vault));
-            PlayUntil(() => Screens.TopLayout is VaultRewardsScreen { vaultRewardPool.NumAllocated: > 0 }, "The first reward");
+            PlayUntil(() => Menu.Screen is VaultRewardsScreen { vaultRewardPool.NumAllocated: > 0 }, "The first reward");
             Assert.NotEqual(before.Camera, World.Camera);
-            Screens.TopLayout!.Close();
+            Menu.Screen!.Close();
         }
-        PlayUntil(() => Screens.TopLayout is YourFortressScreen && !GameMenu.Instance!.HasActiveLayout<VaultRewardsScreen>(), "The end");
+        PlayUntil(() => Menu.Screen is YourFortressScreen && !GameMenu.Instance!.HasActiveLayout<VaultRewardsScreen>(), "The end");
         Host.Frame(1 / 30f);
         Assert.Equal(before, (World.Camera, World.Stage.Air));
     }
@@ -116,7 +115,7 @@ public class VaultTests : GameTest
         var done = false;
         Assert.True(VaultRewardsScreen.BeginOpenVault(Profile.Vaults.First(vault => vault.State == VaultState.Unlocked), () =>
             done = true));
-        var screen = (VaultRewardsScreen)Screens.TopLayout!;
+        var screen = (VaultRewardsScreen)Menu.Screen!;
         PlayUntil(() => screen.vaultRewardPool.NumAllocated > 0, "The first reward");
         return (screen, () => done);
     }

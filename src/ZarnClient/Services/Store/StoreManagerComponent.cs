@@ -45,7 +45,6 @@ public sealed class StoreManagerComponent : IGameComponent
     /// <summary>Whether the player was sent here because he couldn't afford something.</summary>
     public bool AccessedFromDeepLink { get; set; }
 
-
     public static bool IsFreeGift(Product product) => product.ProductType == ProductType.Free || product.Cost is { Count: 0 };
     public static bool DoesProductExpire(Product product) => product.ExpirationTs > 0;
 

@@ -53,8 +53,6 @@ public sealed class GuildBannerEditorScreen : Window
 
     ColorTarget upperTarget;
 
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-
     public static Banner CreateRandomBanner()
     {
         var colors = Pick(ColorCombos);
@@ -179,9 +177,8 @@ public sealed class GuildBannerEditorScreen : Window
 
     void OnAcceptButtonClicked()
     {
-        var result = bannerItem.Banner;
-        Screens.PopLayout(callShow: false, callHide: true);
-        GameMenu.Instance!.GetLayout<GuildModalWindow>().SetBannerData(result);
+        Close();
+        if (Menu.Screen is GuildModalWindow papers) papers.SetBannerData(bannerItem.Banner);
     }
 
     void OnGuildPermissionsUpdated()

@@ -141,9 +141,7 @@ public sealed class GuildCreateContentScreen : Component
     {
         if (string.IsNullOrWhiteSpace(nameInputField.Text))
         {
-            var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-            dialog.SetData("$GUILD_CREATE", "$GUILD_NAME_ERROR", "$BTN_OK", dialog.Close);
-            GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
+            await Menu.Tell("$GUILD_CREATE", "$GUILD_NAME_ERROR");
             return;
         }
         var settings = new Guild
@@ -190,12 +188,7 @@ public sealed class GuildCreateContentScreen : Component
         [ErrorCode.CannotAffordCost] = "$ERROR_MSG_CANNOT_AFFORD",
     });
 
-    void ShowEditBannerScreen()
-    {
-        var editor = GameMenu.Instance!.GetLayout<GuildBannerEditorScreen>();
-        editor.SetBannerData(bannerItem.Banner);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(editor, callHide: false);
-    }
+    void ShowEditBannerScreen() => Menu.Open<GuildBannerEditorScreen>(editor => editor.SetBannerData(bannerItem.Banner));
 
     void OnPlayerProfileUpdated()
     {

@@ -1,14 +1,10 @@
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
-
-/// <summary>The player has asked a guild whether he can join.</summary>
-public sealed class GuildRequestSent : StaticBaseEvent<GuildRequestSent>;
 
 /// <summary>Shows any guild with its members. A player without a guild can join it from here.</summary>
 public sealed class GuildInfoModalWindow : Window
@@ -20,9 +16,12 @@ public sealed class GuildInfoModalWindow : Window
             [ErrorCode.PermissionDenied] = "$ERROR_MSG_PERMISSION_DENIED_INVITATION_RESCINDED",
             [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_LET_IN_ELSEWHERE",
             [ErrorCode.GuildMaxMembersReached] = "$ERROR_MSG_GUILD_MAX_MEMBERS_REACHED_ACCEPT_INVITE",
+        },
+        AskingErrors = new()
+        {
+            [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_ALREADY_IN_GUILD",
+            [ErrorCode.GuildPlayerAlreadyInvited] = "$ERROR_MSG_GUILD_ALREADY_INVITED",
         };
-
-    readonly GuildSendRequestDialog sendRequestDialog = new();
 
     public required Engine.SceneObject container;
     public required FluidText guildName, description, medals, members, region, inviteType, medalRequirement, hashText;
@@ -34,14 +33,8 @@ public sealed class GuildInfoModalWindow : Window
     Guild? shown;
     Action? onAction;
 
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-
-    public static void Show(string guildHash)
-    {
-        var window = GameMenu.Instance!.GetLayout<GuildInfoModalWindow>();
-        window.guildHash = guildHash;
-        Screens.PushLayout(window, callHide: false);
-    }
+    public static void Show(string guildHash) =>
+        Menu.Open<GuildInfoModalWindow>(window => window.guildHash = guildHash);
 
     /// <summary>Shows a description that is too long for its place.</summary>
     public static void ShowDescriptionPopup(Guild? guild)
@@ -80,7 +73,6 @@ public sealed class GuildInfoModalWindow : Window
 
     protected override void OnPush()
     {
-        GuildRequestSent.AddListener(this, Refresh);
         container.SetActive(false);
         Refresh();
     }
@@ -108,7 +100,7 @@ public sealed class GuildInfoModalWindow : Window
         var isFree = GuildUtilities.LocalPlayerGuild is null && LocalPlayer.LocalProfile.GuildsUnlocked;
         multiActionButton.SceneObject.SetActive(isFree && (mayJoin || mayAsk));
         multiActionButton.SetText(mayJoin ? "$BTN_JOIN_GUILD" : "$BTN_REQUEST_INVITE_GUILD");
-        onAction = mayJoin ? Join : () => sendRequestDialog.Show(guild);
+        onAction = mayJoin ? Join : () => AskToBeLetIn(guild);
     }
 
     async void Join()
@@ -117,6 +109,18 @@ public sealed class GuildInfoModalWindow : Window
         var answer = await House.WhileHandsAreTied(service => service.JoinGuild(joined));
         var isIn = House.Agrees(answer, JoiningErrors);
         Close();
-        if (isIn && Screens.TopLayout is GuildModalWindow) PopGuildModalWindow.SendMessage();
+        if (isIn) Menu.Close<GuildModalWindow>();
+    }
+
+    async void AskToBeLetIn(Guild guild)
+    {
+        const string title = "$GUILD_SEND_REQUEST";
+        if (guild.MemberCount >= GuildUtilities.MaxGuildMemberCount)
+            await Menu.Tell(title, "$ERROR_MSG_GUILD_MAX_MEMBERS_REACHED_JOIN_GUILD");
+        else if (await Menu.Ask(title, "$GUILD_INVITE_REQUEST_TITLE", "$BTN_SEND", asLongAs: () => GuildUtilities.LocalPlayerGuild is null))
+        {
+            TelemetryGuildRequest.SendMessage(guild);
+            if (House.Agrees(await House.WhileHandsAreTied(service => service.RequestInviteToGuild(guild.Hash!)), AskingErrors)) Refresh();
+        }
     }
 }

@@ -17,8 +17,6 @@ public sealed class GuildModalWindow : FluidLayout
 
     bool isComing;
 
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-
     public void ShowCreateScreen() => ShowEditor("$GUILD_CREATE", isCreating: true);
     public void ShowEditScreen() => ShowEditor("$GUILD_EDIT", isCreating: false);
 
@@ -38,7 +36,6 @@ public sealed class GuildModalWindow : FluidLayout
         create.Init();
         search.Init();
         exitButton.Clicked.Add(Close);
-        PopGuildModalWindow.AddListener(this, Close);
     }
 
     protected override void DeinitViews() => search.Deinit();
@@ -46,7 +43,7 @@ public sealed class GuildModalWindow : FluidLayout
     protected override void OnPush()
     {
         isComing = true;
-        Screens.TopLayoutChanged.AddListener(this, OnTopLayoutChanged);
+        LayoutStack!.TopLayoutChanged.AddListener(this, OnTopLayoutChanged);
     }
 
     protected override bool OnBackButtonPressed()

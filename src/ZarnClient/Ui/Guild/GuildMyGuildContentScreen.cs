@@ -50,13 +50,11 @@ public sealed class GuildMyGuildContentScreen : Component
     public FluidViewPool<GuildWallItemShareReplay> replays = null!;
     public FluidViewPool<GuildWallItemBossReplay> bossReplays = null!;
 
-    MultiOptionDialog? leaveGuildDialog;
     int currentPageIndex, previousPageIndex = ResetPage;
     float wantedPosition;
     int framesToSettle;
     DateTime lastDate;
 
-    static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
     static Guild? Guild => GuildUtilities.LocalPlayerGuild;
 
     public void Init()
@@ -216,40 +214,26 @@ public sealed class GuildMyGuildContentScreen : Component
         House.Agrees(await House.Service.PostGuildWallMessage(guild, text, false), PostingErrors);
     }
 
+    /// <summary>A leader hands the guild to somebody else before he goes.</summary>
     async void LeaveGuild()
     {
         if (Guild is not { Hash: { } hash }) return;
-        if (GuildUtilities.LocalPlayerGuildRank != MemberRank.leader)
+        var (rank, heir) = (GuildUtilities.LocalPlayerGuildRank, (PlayerProfile?)null);
+        if (rank == MemberRank.leader)
         {
-            ShowLeaveGuildDialog(null);
-            return;
+            var answer = await House.WhileHandsAreTied(service => service.GetGuildMemberList(hash));
+            if (answer.BaseResponse.HasErrors || Guild is not { } guild) return;
+            heir = NextLeader(guild, answer.MemberList);
         }
-        var answer = await House.WhileHandsAreTied(service => service.GetGuildMemberList(hash));
-        if (!answer.BaseResponse.HasErrors && Guild is { } guild) ShowLeaveGuildDialog(NextLeader(guild, answer.MemberList));
-    }
-
-    void ShowLeaveGuildDialog(PlayerProfile? nextLeader)
-    {
-        var body = nextLeader is null
+        var message = heir is null
             ? "$TEXT_GUILD_LEAVE_BODY"
-            : StringTableComponent.Instance!.LocalizeFormat("$GUILD_LEAVE_BODY_LEADER", nextLeader.PlayerName);
-        leaveGuildDialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        leaveGuildDialog.SetData(
-            "$BTN_LEAVE_GUILD", body, "$BTN_CANCEL", PopLeaveGuildDialog, "$BTN_LEAVE_GUILD", Leave, PopLeaveGuildDialog);
-        Dialogs.PushLayout(leaveGuildDialog);
+            : StringTableComponent.Instance!.LocalizeFormat("$GUILD_LEAVE_BODY_LEADER", heir.PlayerName);
+        if (!await Menu.Ask("$BTN_LEAVE_GUILD", message, "$BTN_LEAVE_GUILD", asLongAs: IsStillSo)) return;
+        TelemetryGuildLeave.SendMessage();
+        await House.WhileHandsAreTied(service => service.LeaveGuild(heir?.PlayerId ?? ""));
 
-        async void Leave()
-        {
-            TelemetryGuildLeave.SendMessage();
-            await House.WhileHandsAreTied(service => service.LeaveGuild(nextLeader?.PlayerId ?? ""));
-            PopLeaveGuildDialog();
-        }
-    }
-
-    void PopLeaveGuildDialog()
-    {
-        if (leaveGuildDialog is not null && Dialogs.TopLayout == leaveGuildDialog) Dialogs.PopLayout();
-        leaveGuildDialog = null;
+        bool IsStillSo() => GuildUtilities.LocalPlayerGuildRank == rank
+            && (heir is null || Guild?.MemberRanks.ContainsKey(heir.PlayerId!) == true);
     }
 
     void OnPermissionsUpdated() =>
@@ -258,9 +242,6 @@ public sealed class GuildMyGuildContentScreen : Component
 
     void OnGuildUpdated()
     {
-        var wasLeaving = leaveGuildDialog is not null;
-        PopLeaveGuildDialog();
         if (Guild is null) ClearWall();
-        else if (wasLeaving) LeaveGuild();
     }
 }

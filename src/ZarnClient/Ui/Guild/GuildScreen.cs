@@ -27,17 +27,9 @@ public sealed class GuildScreen : GameScreen
 
     public GuildTab TargetScreen { get; private set; }
 
-    public static void ShowCreateGuildModal() => ShowModal(window => window.ShowCreateScreen());
-    public static void ShowSearchGuildModal() => ShowModal(window => window.ShowSearchScreen());
-    public static void ShowEditGuildModal() => ShowModal(window => window.ShowEditScreen());
-
-    static void ShowModal(Action<GuildModalWindow> choose)
-    {
-        var window = GameMenu.Instance!.GetLayout<GuildModalWindow>();
-        choose(window);
-        // an invitation may have opened it at the moment in which the player presses the button
-        if (window.LayoutStack is null) GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(window);
-    }
+    public static void ShowCreateGuildModal() => Menu.Open<GuildModalWindow>(window => window.ShowCreateScreen());
+    public static void ShowSearchGuildModal() => Menu.Open<GuildModalWindow>(window => window.ShowSearchScreen());
+    public static void ShowEditGuildModal() => Menu.Open<GuildModalWindow>(window => window.ShowEditScreen());
 
     /// <summary>Shows the guild as it is now.</summary>
     public void Refresh()
@@ -99,7 +91,7 @@ public sealed class GuildScreen : GameScreen
 
     protected override void OnShowEnd()
     {
-        if (firstShowing && LayoutStack?.TopLayout == this && LocalPlayer.LocalProfile.GuildInvites is { Count: > 0 })
+        if (firstShowing && Menu.Screen == this && LocalPlayer.LocalProfile.GuildInvites is { Count: > 0 })
             ShowSearchGuildModal();
         firstShowing = false;
     }

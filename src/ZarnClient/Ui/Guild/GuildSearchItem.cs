@@ -72,7 +72,7 @@ public sealed class GuildSearchItem : Component
         TelemetryGuildInviteEntry.SendMessage(1, Shown.Guild);
         var answer = await House.WhileHandsAreTied(service => service.JoinGuild(joined));
         House.Agrees(answer, AnswerErrors);
-        PopGuildModalWindow.SendMessage();
+        Menu.Close<GuildModalWindow>();
     }
 
     async void DeclineInvitation()

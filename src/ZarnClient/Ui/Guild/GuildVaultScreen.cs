@@ -40,8 +40,7 @@ public sealed class GuildVaultScreen : FluidLayout
 
     public static void Open()
     {
-        if (GuildUtilities.LocalPlayerGuildVault is null) return;
-        GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<GuildVaultScreen>());
+        if (GuildUtilities.LocalPlayerGuildVault is not null) Menu.Open<GuildVaultScreen>();
     }
 
     /// <summary>Tells a player who has given all that he may when he can give again.</summary>

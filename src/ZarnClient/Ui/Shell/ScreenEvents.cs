@@ -13,6 +13,3 @@ public sealed class GameMenuEventShowBuildScreen : StaticBaseEvent<GameMenuEvent
 
 /// <summary>Shows or hides the kingdom map's details about the selected place.</summary>
 public sealed class ToggleRootContainerEvent : StaticBaseEvent<ToggleRootContainerEvent, bool>;
-
-/// <summary>Closes the guild window after its action has been completed.</summary>
-public sealed class PopGuildModalWindow : StaticBaseEvent<PopGuildModalWindow>;

@@ -163,8 +163,7 @@ public sealed partial class VaultRewardsScreen
     {
         state = State.FinalResultsFlyAway;
         nextButton.SceneObject.SetActive(false);
-        collectionsWidget = GameMenu.Instance!.GetLayout<CollectionsHUDWidget>();
-        Screens.PushLayout(collectionsWidget, callHide: false);
+        collectionsWidget = Menu.Open<CollectionsHUDWidget>();
         collectionsWidget.DisableInput();
         flyAwayTween.Start(0, 1, FlyAwayDuration, Easings.QuadraticInOut);
         flying.Clear();

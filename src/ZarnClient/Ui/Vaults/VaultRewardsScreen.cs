@@ -42,16 +42,13 @@ public sealed partial class VaultRewardsScreen : GameScreen
     int rewardIndex, soundCardIndex;
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
 
     /// <param name="onComplete">Called when the player has seen all rewards.</param>
     /// <returns>False if another vault is still being opened.</returns>
     public static bool BeginOpenVault(Vault vault, Action? onComplete = null)
     {
-        var screen = GameMenu.Instance!.GetLayout<VaultRewardsScreen>();
-        if (Screens.IsLayoutOnStack(screen)) return false;
-        (screen.vault, screen.onComplete, screen.state) = (vault, onComplete, State.Invalid);
-        Screens.PushLayout(screen);
+        if (Menu.IsOpen<VaultRewardsScreen>()) return false;
+        Menu.Open<VaultRewardsScreen>(screen => (screen.vault, screen.onComplete, screen.state) = (vault, onComplete, State.Invalid));
         return true;
     }
 
@@ -222,9 +219,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
         vaultRewardPool.ReleaseAll();
         if (newHeroes.Count > 0)
         {
-            var heroes = GameMenu.Instance!.GetLayout<PostVaultHeroUnlockScreen>();
-            heroes.SetData([.. newHeroes], onComplete);
-            Screens.PopOneAndPushLayout(heroes);
+            Menu.OpenInstead<PostVaultHeroUnlockScreen>(heroes => heroes.SetData([.. newHeroes], onComplete));
             return;
         }
         Close();

@@ -22,5 +22,8 @@ public sealed class CollectionsHUDWidget : Window
 
     protected override void OnEnable() => button.Clicked.Add(this, OpenCollection);
 
+    /// <summary>It closes by itself when all cards have arrived.</summary>
+    protected override bool OnBackButtonPressed() => true;
+
     static void OpenCollection() => GameModeStateMachineContainer.SetNextState(typeof(GameModeCollectionsState));
 }
