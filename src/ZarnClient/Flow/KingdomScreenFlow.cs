@@ -37,7 +37,7 @@ public sealed class KingdomScreenFlow : IGameComponent
             IsIdle = false;
             return;
         }
-        if (menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not KingdomMapScreen { IsInShownState: true } || !menu.IsInView
+        if (Menu.Screen is not KingdomMapScreen { IsInShownState: true } || !menu.IsInView
             || KingdomMapAutoLoader.HasLocation)
         {
             IsIdle = false;

@@ -64,7 +64,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
             currentState = State.NotInHomeScreen;
             return;
         }
-        var isCovered = menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not YourFortressScreen { IsInShownState: true }
+        var isCovered = Menu.Screen is not YourFortressScreen { IsInShownState: true }
             || !menu.IsInView;
         if (isCovered || OpenNext() || OpenLetters())
         {

@@ -46,7 +46,7 @@ public sealed class HexInfo : Component
         Fortress is { } fortress ? KingdomMapHelper.MapDataHandler?.GetHexData(fortress.Position)?.Irp : null;
 
     static StringTableComponent Texts => StringTableComponent.Instance!;
-    static MoveScreen? Moving => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout as MoveScreen;
+    static MoveScreen? Moving => Menu.Screen as MoveScreen;
     int Biome => MapHexBinaryData.Instance.GetBiome(hexCoords);
 
     /// <summary>The same hex again closes the menu.</summary>

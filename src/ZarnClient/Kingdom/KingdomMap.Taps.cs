@@ -97,7 +97,7 @@ public sealed partial class KingdomMap
     void OnTap(Finger finger)
     {
         if (CardPlacementActive || !Initialized || finger is not { Index: 0, BeganOverInterface: false, OverInterface: false }
-            || GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not (KingdomMapScreen or MoveScreen)) return;
+            || Menu.Screen is not (KingdomMapScreen or MoveScreen)) return;
         var building = KingdomMapHelper.MapHexObjects?.BuildingOfSignAt(finger.Position) ?? KingdomMapHelper.BuildingAt(finger.Position);
         SetTouchAreaUIInfo(building, building is null
             ? KingdomMapHelper.GetTappedHex(KingdomMapHelper.GroundAt(finger.Position), MapHexBinaryData.Instance.IsHexWater)

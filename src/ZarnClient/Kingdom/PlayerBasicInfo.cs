@@ -47,7 +47,7 @@ public sealed class PlayerBasicInfo : MapLabel
 
     protected override void OnWake() => care.Clicked.Add(() =>
     {
-        if (GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not KingdomMapScreen) return;
+        if (Menu.Screen is not KingdomMapScreen) return;
         KingdomObjectQuery.PushObjectQuery().SetRepairData(fortress, KingdomMapHelper.MapDataHandler?.GetHexData(GridPos)?.Irp, GridPos);
     });
 

@@ -29,17 +29,17 @@ public class HomecomingTests : GameTest
         foreach (var profile in (PlayerProfile[])[Profile, house.House.Profile!])
             profile.MissionsPlus.Find(mission => mission.InternalId == id)!.Completed = true;
         DailyMissionPlusLoader.ShowDailyMissionScreen();
-        var missions = (DailyMissionScreen)Screens.TopLayout!;
+        var missions = (DailyMissionScreen)Menu.Screen!;
         var rows = missions.plusItemPool.NumAllocated;
         Host.Frame(1);
         missions.plusItemContent.Children[0].SceneObject.Get<MissionPlusItem>()!.collectButton.Clicked.Send();
-        PlayUntil(() => Screens.TopLayout is VaultRewardsScreen { nextButton.SceneObject.ActiveSelf: true }, "What is in the vault");
+        PlayUntil(() => Menu.Screen is VaultRewardsScreen { nextButton.SceneObject.ActiveSelf: true }, "What is in the vault");
         Assert.Equal(rows, missions.plusItemPool.NumAllocated);
 
         PlayUntil(() =>
         {
-            if (Screens.TopLayout is VaultRewardsScreen vault) GoOn(vault);
-            return Screens.TopLayout == missions;
+            if (Menu.Screen is VaultRewardsScreen vault) GoOn(vault);
+            return Menu.Screen == missions;
         }, "The way back", seconds: 30);
         Assert.Equal(rows - 1, missions.plusItemPool.NumAllocated);
         Assert.DoesNotContain(Profile.Vaults, vault => vault.Type == VaultType.DailyMission);
@@ -61,7 +61,7 @@ public class HomecomingTests : GameTest
         PlayUntil(() => Profile.Gold > gold, "The gold");
         Host.Frame(1 / 30f);
         TopLevelCurrencyWidgetHidden.SendMessage();
-        PlayUntil(() => Screens.TopLayout != present, "The way home");
+        PlayUntil(() => Menu.Screen != present, "The way home");
     }
 
     [Theory]
@@ -79,7 +79,7 @@ public class HomecomingTests : GameTest
         DailyMissionPlusLoader.ShowDailyMissionScreen();
         Host.Frame(1);
         DailyMissionPlusLoader.LoadLocation(MissionsPlusDataFacade.Instance.GetIndexFromId(errand));
-        PlayUntil(() => Screens.TopLayout?.GetType().Name == screen, screen, seconds: 20);
+        PlayUntil(() => Menu.Screen?.GetType().Name == screen, screen, seconds: 20);
     }
 
     /// <summary>The game was closed before they were opened, or the player went away.</summary>
@@ -101,8 +101,8 @@ public class HomecomingTests : GameTest
         }
         PlayUntil(() =>
         {
-            if (Screens.TopLayout is VaultRewardsScreen vault) GoOn(vault);
-            if (Screens.TopLayout is PostVaultHeroUnlockScreen hero) hero.closeScreenButton.Clicked.Send();
+            if (Menu.Screen is VaultRewardsScreen vault) GoOn(vault);
+            if (Menu.Screen is PostVaultHeroUnlockScreen hero) hero.closeScreenButton.Clicked.Send();
             return YourFortressScreenFlow.Instance is { IsIdle: true } && !Profile.Vaults.Exists(vault => vault.Id.StartsWith("left"));
         }, "The end of them all", seconds: 90);
     }
@@ -124,11 +124,11 @@ public class HomecomingTests : GameTest
         Screens.PopLayout();
         for (var next = level + 1; next <= level + 2; next++)
         {
-            PlayUntil(() => Screens.TopLayout is LevelUpWidget { IsInShownState: true }, $"Level {next}");
-            var news = (LevelUpWidget)Screens.TopLayout!;
+            PlayUntil(() => Menu.Screen is LevelUpWidget { IsInShownState: true }, $"Level {next}");
+            var news = (LevelUpWidget)Menu.Screen!;
             Assert.Equal(($"{next - 1}", $"{next}"), (news.oldLevelText.Text, news.newLevelText.Text));
             news.continueButton.Clicked.Send();
-            PlayUntil(() => Screens.TopLayout != news || news.newLevelText.Text != $"{next}", "What comes next");
+            PlayUntil(() => Menu.Screen != news || news.newLevelText.Text != $"{next}", "What comes next");
         }
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
     }
@@ -142,9 +142,9 @@ public class HomecomingTests : GameTest
         Preferences.SetInt("SeenLeague", 3);
         LevelUpWidget.Begin();
         Host.Frame(1 / 30f);
-        Assert.IsType<YourFortressScreen>(Screens.TopLayout);
+        Assert.IsType<YourFortressScreen>(Menu.Screen);
         Profile.Level++;
-        PlayUntil(() => Screens.TopLayout is LevelUpWidget { IsInShownState: true }, "The next level");
+        PlayUntil(() => Menu.Screen is LevelUpWidget { IsInShownState: true }, "The next level");
     }
 
     [Fact]
@@ -155,8 +155,8 @@ public class HomecomingTests : GameTest
         for (var day = 1; day <= 2; day++)
         {
             Clock.MoveOn(TimeSpan.FromHours(20));
-            PlayUntil(() => Screens.TopLayout is DailyLoginBonusDialog { IsInShownState: true }, "The present");
-            var bonus = (DailyLoginBonusDialog)Screens.TopLayout!;
+            PlayUntil(() => Menu.Screen is DailyLoginBonusDialog { IsInShownState: true }, "The present");
+            var bonus = (DailyLoginBonusDialog)Menu.Screen!;
             bonus.collectButton.Clicked.Send();
             bonus.collectButton.Clicked.Send();
             PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
@@ -171,13 +171,13 @@ public class HomecomingTests : GameTest
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
         Clock.MoveOn(TimeSpan.FromDays(1));
         Restart();
-        PlayUntil(() => Screens.TopLayout is DailyLoginBonusDialog { IsInShownState: true }, "The present");
-        var bonus = ((DailyLoginBonusDialog)Screens.TopLayout!).collectButton;
+        PlayUntil(() => Menu.Screen is DailyLoginBonusDialog { IsInShownState: true }, "The present");
+        var bonus = ((DailyLoginBonusDialog)Menu.Screen!).collectButton;
         bonus.Clicked.Send();
         PlayUntil(() => !DailyLoginBonusDialog.ShouldShow, "The gold");
         Restart();
-        PlayUntil(() => Screens.TopLayout is OfflineActivityWidget { IsInShownState: true }, "The news");
-        var news = (OfflineActivityWidget)Screens.TopLayout!;
+        PlayUntil(() => Menu.Screen is OfflineActivityWidget { IsInShownState: true }, "The news");
+        var news = (OfflineActivityWidget)Menu.Screen!;
         Assert.Equal(0, news.raids.NumAllocated);
         Assert.Contains(news.items.Allocated, item => item.text.Text == "$WYWA_HARVEST");
         news.exitButton.Clicked.Send();

@@ -54,7 +54,7 @@ public class InterruptedLessonTests : GameTest
     /// <summary>Once the player has done what a lesson wants, it doesn't come again.</summary>
     bool Begins()
     {
-        PlayUntil(() => GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is YourFortressScreen, "Home");
+        PlayUntil(() => Menu.Screen is YourFortressScreen, "Home");
         for (var frame = 0; frame < 60 && !FTUEComponent.Instance!.HasActiveTutorial; frame++) Host.Frame(1 / 30f);
         return FTUEComponent.Instance!.HasActiveTutorial;
     }

@@ -57,7 +57,7 @@ public class ExplanationTests : GameTest
     {
         PlayUntil(() => IsBlocked && GameMenu.Instance?.HasActiveLayout<TutorialSkipWidget>() == true, "The first lesson");
         FTUETutorialSkipActive.SendMessage();
-        PlayUntil(() => Dialogs.TopLayout is not null, "An explanation");
+        PlayUntil(() => Menu.Dialog is not null, "An explanation");
         for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
         Assert.False(IsBlocked);
 

@@ -10,7 +10,6 @@ public class OfferTests : GameTest
 {
     protected override string FirstHold => "level5";
 
-    static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
 
     [Fact]
     public void AHeroStandsBesideHisOfferAndIsGoneWithTheNext()
@@ -42,11 +41,11 @@ public class OfferTests : GameTest
         player.Crowns = 50;
 
         PurchaseConfirmationDialog.Buy(Offer(player.PlayerCards[0]), () => over = true);
-        Assert.NotNull(Dialogs.TopLayout);
+        Assert.NotNull(Menu.Dialog);
         PlayUntil(() => over, "The refusal");
 
         Assert.False(bought);
-        Assert.Null(Dialogs.TopLayout);
+        Assert.Null(Menu.Dialog);
     }
 
     static Product Offer(params Card[] cards) => new()

@@ -19,7 +19,6 @@ public class ProfileTests : GameTest
 
     protected override string FirstHold => "level5";
 
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
 
     HouseService house = null!;
 
@@ -60,8 +59,8 @@ public class ProfileTests : GameTest
         var lost = rows.Rows.First(row => row.revengeButton.SceneObject.ActiveSelf);
         var raider = lost.opponentName.Text;
         lost.revengeButton.Clicked.Send();
-        PlayUntil(() => Screens.TopLayout is RevengeBattleDialog { IsInShownState: true }, "The question");
-        ((RevengeBattleDialog)Screens.TopLayout!).attackButton.Clicked.Send();
+        PlayUntil(() => Menu.Screen is RevengeBattleDialog { IsInShownState: true }, "The question");
+        ((RevengeBattleDialog)Menu.Screen!).attackButton.Clicked.Send();
         PlayUntil(IsIn<Modes.GameModeAttackPlanningState>, "The raider's hold");
         Assert.Equal(raider, DefendingPlayer.Instance!.Profile!.PlayerName);
     }
@@ -73,10 +72,10 @@ public class ProfileTests : GameTest
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Profile);
-        PlayUntil(() => Screens.TopLayout is PlayerProfileContentScreen { IsInShownState: true }, "The profile");
-        var page = ((PlayerProfileContentScreen)Screens.TopLayout!).content;
+        PlayUntil(() => Menu.Screen is PlayerProfileContentScreen { IsInShownState: true }, "The profile");
+        var page = ((PlayerProfileContentScreen)Menu.Screen!).content;
         page.editButton.Clicked.Send();
-        var window = (EditPlayerProfileModalWindow)Screens.TopLayout;
+        var window = (EditPlayerProfileModalWindow)Menu.Screen;
         window.avatarItemPool.Allocated[2].toggle.IsOn = true;
         var face = window.playerAvatarInEditWindow.Sprite;
         window.nameInputField.Text = written;
@@ -84,7 +83,7 @@ public class ProfileTests : GameTest
 
         var isTaken = expected != "Wanderer";
         PlayUntil(
-            () => isTaken ? Screens.TopLayout is PlayerProfileContentScreen : GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(),
+            () => isTaken ? Menu.Screen is PlayerProfileContentScreen : GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(),
             "The answer");
         Assert.Equal(expected, page.playerName.Text);
         Assert.Equal(isTaken, page.avatar.Sprite == face);

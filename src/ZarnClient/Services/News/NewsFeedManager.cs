@@ -52,9 +52,7 @@ public sealed class NewsFeedManager : IGameComponent
     {
         if (latest is not { } news) return;
         isNew = false;
-        var dialog = GameMenu.Instance!.GetLayout<NewsDialog>();
-        dialog.SetData(news);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
+        Menu.Open<NewsDialog>(dialog => dialog.SetData(news));
     }
 
     void Ask()

@@ -65,7 +65,7 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
 
     public override void Run()
     {
-        var screen = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout as EditFortressScreen;
+        var screen = Menu.Screen as EditFortressScreen;
         var card = Tables.Cards.Find(CardId);
         var room = Mode == TargetingMode.Room ? FTUEBattle.FindRoom(GoalData) : null;
         buildModeDeck = screen?.cardList;
@@ -91,7 +91,7 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
         }
 
         EventManager.Instance.SendEvent(new RestrictBuildableCards { CardIds = [CardId] });
-        widget = GameMenu.Instance.OpenTutorialOverlayWidget();
+        widget = GameMenu.Instance!.OpenTutorialOverlayWidget();
         widget.CrossfadeAlpha(CrossfadeValue, CrossfadeTime);
         ChooseSource();
         Listen();

@@ -54,7 +54,7 @@ public sealed class FTUECommandInstructPlayCard : FTUELastingCommand
 
     public override void Run()
     {
-        var hand = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout?.SceneObject.GetBelow<CombatDeckPlayerHand>();
+        var hand = Menu.Screen?.SceneObject.GetBelow<CombatDeckPlayerHand>();
         if (hand?.CardAt(HandIndex) is not { } card || HasArea && FindTarget() is not { } || hand is null)
         {
             Complete();
@@ -63,7 +63,7 @@ public sealed class FTUECommandInstructPlayCard : FTUELastingCommand
         isRunning = true;
         (playerHand, playerHandCard) = (hand, card);
         hand.SetForceCastingFailureCheck(HasArea ? FailsAt : null);
-        widget = GameMenu.Instance.OpenTutorialOverlayWidget();
+        widget = GameMenu.Instance!.OpenTutorialOverlayWidget();
         widget.SetDottedAreaState(TutorialDottedArea.AnimState.Hidden);
         widget.SetPointerState(TutorialPointer.AnimState.ShownHand);
         Update();

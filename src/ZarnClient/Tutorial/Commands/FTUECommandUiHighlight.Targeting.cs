@@ -88,7 +88,7 @@ public sealed partial class FTUECommandUiHighlight
                 targetRT = FindControl(control => control.Transform.Parent?.SceneObject.Name == StringValue);
                 break;
             case TargetingMode.Card:
-                if (GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is EditFortressScreen build)
+                if (Menu.Screen is EditFortressScreen build)
                     build.cardList.ShowCard(IntValue);
                 targetRT = Find<DisplayCard>(card => card.Card?.CardId == IntValue);
                 break;
@@ -175,7 +175,7 @@ public sealed partial class FTUECommandUiHighlight
 
     RectTransform? FindCampaignLevel()
     {
-        if (GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not CampaignMapScreen map)
+        if (Menu.Screen is not CampaignMapScreen map)
         {
             Log.Error("Top screen must be the CampaignMapScreen in order to highlight a campaign level");
             return null;

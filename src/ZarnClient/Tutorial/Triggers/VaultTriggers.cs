@@ -18,7 +18,7 @@ public sealed class FTUETriggerInFortressViewWithVault : FTUEPollingTrigger
 
     public override bool IsTriggered() =>
         GameMenu.Instance is { IsInView: true } menu
-        && menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is YourFortressScreen { IsInShownState: true }
+        && Menu.Screen is YourFortressScreen { IsInShownState: true }
         && LocalPlayer.Instance?.Profile is { } player
         && player.Vaults.Exists(vault => vault.Tier == Tier && IsSearched(vault, State))
         && !(NoVaultsUnlocking && player.Vaults.Exists(vault => vault is { Type: VaultType.Raid, State: VaultState.Unlocking }));
@@ -35,5 +35,5 @@ public sealed class FTUETriggerInFortressViewWithVault : FTUEPollingTrigger
 public sealed class FTUETriggerWhenVaultJuicable : FTUEPollingTrigger
 {
     public override bool IsTriggered() =>
-        GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is VaultRewardsScreen { CanJuice: true };
+        Menu.Screen is VaultRewardsScreen { CanJuice: true };
 }

@@ -62,9 +62,7 @@ public sealed class CampaignChapterSelector : Component
     public void OnClicked()
     {
         if (chapterOverviews[entryIndex].IsLocked) return;
-        var map = GameMenu.Instance!.GetLayout<CampaignMapScreen>();
-        map.SetData(chapterOverviews, entryIndex);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(map);
+        Menu.Open<CampaignMapScreen>(map => map.SetData(chapterOverviews, entryIndex));
     }
 
     protected override void OnWake() => enterButton.Clicked.Add(OnClicked);

@@ -99,9 +99,7 @@ public sealed class CampaignMapLevelOverlay : FluidButton
             OpenVault();
             return;
         }
-        var dialog = GameMenu.Instance!.GetLayout<CampaignLevelInfoDialog>();
-        dialog.SetData(Level, StarCount, IsLocked);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
+        Menu.Open<CampaignLevelInfoDialog>(dialog => dialog.SetData(Level, StarCount, IsLocked));
     }
 
     /// <summary>

@@ -45,9 +45,8 @@ public sealed class CampaignMapScreen : GameScreen
 
     public static void ShowLevelInfoDialog(CampaignUtilities.LevelOverview level)
     {
-        var dialog = GameMenu.Instance!.GetLayout<CampaignLevelInfoDialog>();
-        dialog.SetData(level.Level, CampaignMapLevelOverlay.StarsOf(level.Level), level.IsLocked);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
+        Menu.Open<CampaignLevelInfoDialog>(dialog =>
+            dialog.SetData(level.Level, CampaignMapLevelOverlay.StarsOf(level.Level), level.IsLocked));
     }
 
     protected override void InitViews()

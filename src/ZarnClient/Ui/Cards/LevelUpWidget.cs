@@ -83,9 +83,7 @@ public sealed class LevelUpWidget : Window
     {
         if (oldLevel == newLevel || GameMenu.Instance is not { } menu) return;
         Preferences.SetInt(SeenLevel, newLevel);
-        var widget = menu.GetLayout<LevelUpWidget>();
-        widget.SetData(oldLevel, newLevel);
-        menu.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(widget, callHide: false);
+        Menu.Open<LevelUpWidget>(widget => widget.SetData(oldLevel, newLevel));
     }
 
     /// <summary>A listener for screens on which the player's level can rise.</summary>

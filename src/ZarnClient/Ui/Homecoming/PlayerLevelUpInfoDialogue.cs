@@ -49,8 +49,7 @@ public sealed class PlayerLevelUpInfoDialogue : Window
     public required Transform list;
 
     public static void Open() =>
-        GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen)
-            .PushLayout(GameMenu.Instance.GetLayout<PlayerLevelUpInfoDialogue>(), callHide: false);
+        Menu.Open<PlayerLevelUpInfoDialogue>();
 
     /// <summary>The texts in the order in which the list shows them.</summary>
     public static IEnumerable<string> NewsOf(int nextLevel)

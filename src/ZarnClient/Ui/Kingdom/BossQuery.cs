@@ -78,9 +78,7 @@ public sealed partial class BossQuery : KingdomWindow
         sendRaidButton.Clicked.Add(SendRaid);
         prizeCard.OnClick.AddListener(this, () =>
         {
-            var rewards = GameMenu.Instance!.GetLayout<BossRewardInfoScreen>();
-            rewards.Init(info, Shown);
-            Screens.PushLayout(rewards);
+            Menu.Open<BossRewardInfoScreen>(rewards => rewards.Init(info, Shown));
         });
         foreach (var tab in tabs)
             tab.Changed.Add(on =>

@@ -17,7 +17,7 @@ public static class DailyMissionPlusLoader
 
     public static void ShowDailyMissionScreen()
     {
-        if (Screens.TopLayout is not DailyMissionScreen) Screens.PushLayout(GameMenu.Instance!.GetLayout<DailyMissionScreen>());
+        if (Menu.Screen is not DailyMissionScreen) Menu.Open<DailyMissionScreen>();
     }
 
     public static void LoadLocation(int missionIndex)
@@ -34,7 +34,7 @@ public static class DailyMissionPlusLoader
     /// <param name="hasReplacement">Whether another screen is about to open, so that the one below needn't be shown.</param>
     public static void PopDailyMissionScreen(bool hasReplacement)
     {
-        if (Screens.TopLayout is DailyMissionScreen) Screens.PopLayout(callShow: !hasReplacement);
+        if (Menu.Screen is DailyMissionScreen) Screens.PopLayout(callShow: !hasReplacement);
     }
 
     static void LoadLocationForPvp(int missionIndex, MissionPlusRequirementType requirement)

@@ -27,9 +27,7 @@ public sealed class WatchAdDialog : Dialog
 
     public static void Open(Card hero)
     {
-        var dialog = GameMenu.Instance!.GetLayout<WatchAdDialog>();
-        dialog.SetData(hero);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
+        Menu.Open<WatchAdDialog>(dialog => dialog.SetData(hero));
     }
 
     public void SetData(Card hero)

@@ -60,7 +60,6 @@ public sealed class ActivityLogItem : Component
     float displayEmojiTimer;
 
     static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
 
     public void SetData(BattleSummary summary)
     {
@@ -190,9 +189,7 @@ public sealed class ActivityLogItem : Component
                     "$TEXT_REVENGE_SHIELDED_TITLE", "$TEXT_REVENGE_SHIELDED_MESSAGE", "$ERROR_BTN_CLOSE", CloseDialog, CloseDialog));
             return;
         }
-        var revenge = GameMenu.Instance!.GetLayout<RevengeBattleDialog>();
-        revenge.SetData(battle);
-        Screens.PushLayout(revenge, callHide: false);
+        Menu.Open<RevengeBattleDialog>(revenge => revenge.SetData(battle));
     }
 
     void AskToShare() =>

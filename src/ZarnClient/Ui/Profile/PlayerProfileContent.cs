@@ -130,8 +130,7 @@ public sealed class PlayerProfileContent : Component
         if (answer is { BaseResponse.HasErrors: false, PlayerProfile: { } profile } && Profile?.PlayerId == asked) Show(profile);
     }
 
-    static void Edit() => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen)
-        .PushLayout(GameMenu.Instance.GetLayout<EditPlayerProfileModalWindow>(), callHide: false);
+    static void Edit() => Menu.Open<EditPlayerProfileModalWindow>();
 
     static string Number(int amount) => amount.ToString("N0", StringTableComponent.CultureInfo);
 }

@@ -13,16 +13,12 @@ public sealed class PlayerProfileModalWindow : FluidLayout
 
     PlayerProfile? cachedProfile;
 
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-
     /// <summary>Requests a player's profile and shows it, unless another profile has been opened in the meantime.</summary>
     public static async void PushProfileScreen(string playerId)
     {
         var answer = await House.WhileHandsAreTied(service => service.GetAnyPlayerProfile(playerId));
-        if (answer.BaseResponse.HasErrors || Screens.TopLayout is PlayerProfileContentScreen or PlayerProfileModalWindow) return;
-        var window = GameMenu.Instance!.GetLayout<PlayerProfileModalWindow>();
-        window.SetData(answer.PlayerProfile);
-        Screens.PushLayout(window);
+        if (answer.BaseResponse.HasErrors || Menu.Screen is PlayerProfileContentScreen or PlayerProfileModalWindow) return;
+        Menu.Open<PlayerProfileModalWindow>(window => window.SetData(answer.PlayerProfile));
     }
 
     /// <summary>Sets the profile to show next. Null stands for the player's own.</summary>

@@ -21,15 +21,13 @@ public sealed class PlayerProfileScreen : GameScreen
 
     public static void Open(ProfileTab tab)
     {
-        var screen = GameMenu.Instance!.GetLayout<PlayerProfileScreen>();
-        screen.SetScreenToShowOnNextReveal(tab);
-        Screens.PushLayout(screen);
+        Menu.Open<PlayerProfileScreen>(screen => screen.SetScreenToShowOnNextReveal(tab));
     }
 
     /// <summary>Closes the open page together with the window.</summary>
     public static void CloseWithPage()
     {
-        if (Screens.TopLayout is not PlayerProfileScreen) Screens.PopLayout(callShow: false);
+        if (Menu.Screen is not PlayerProfileScreen) Screens.PopLayout(callShow: false);
         Screens.PopLayout();
     }
 
@@ -57,7 +55,7 @@ public sealed class PlayerProfileScreen : GameScreen
         if (!isPageMissing || !Screens.IsLayoutOnStack(this)) return;
         isPageMissing = false;
         // when the player returns from another player's profile, the page is still open
-        if (tabToShowOnNextReveal == ProfileTab.None && Screens.TopLayout != this) return;
+        if (tabToShowOnNextReveal == ProfileTab.None && Menu.Screen != this) return;
         var tab = tabButtons[(int)(tabToShowOnNextReveal == ProfileTab.None ? ProfileTab.Profile : tabToShowOnNextReveal)];
         tabToShowOnNextReveal = ProfileTab.None;
         if (tab.IsOn) ShowTab(Pages[Array.IndexOf(tabButtons, tab)], true);
@@ -74,6 +72,6 @@ public sealed class PlayerProfileScreen : GameScreen
     {
         var layout = GameMenu.Instance!.GetLayoutByName(page);
         if (show && !Screens.IsLayoutOnStack(layout)) Screens.PushLayout(layout, callHide: false);
-        else if (!show && Screens.TopLayout == layout) Screens.PopLayout(callShow: false);
+        else if (!show && Menu.Screen == layout) Screens.PopLayout(callShow: false);
     }
 }

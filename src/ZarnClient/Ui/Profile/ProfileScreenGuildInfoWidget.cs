@@ -125,7 +125,7 @@ public sealed class ProfileScreenGuildInfoWidget : Component
 
     void CloseQuestion()
     {
-        if (question is not null && Dialogs.TopLayout == question) Dialogs.PopLayout();
+        if (question is not null && Menu.Dialog == question) Dialogs.PopLayout();
         question = null;
     }
 

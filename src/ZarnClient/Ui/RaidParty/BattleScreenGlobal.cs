@@ -45,7 +45,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
 
     /// <summary>Lets the player edit all of his parties, without a target.</summary>
     public static void OpenEditOnly() =>
-        GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<BattleScreenGlobal>());
+        Menu.Open<BattleScreenGlobal>();
 
     public void Exit(bool exitPressed)
     {

@@ -18,9 +18,7 @@ public sealed class LeagueInfoModalWindow : LeagueInfoBase
 
     public static void Open(int leagueLevel)
     {
-        var window = GameMenu.Instance!.GetLayout<LeagueInfoModalWindow>();
-        window.SetTargetLeagueLevel(leagueLevel);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(window, callHide: false);
+        Menu.Open<LeagueInfoModalWindow>(window => window.SetTargetLeagueLevel(leagueLevel));
     }
 
     public void SetTargetLeagueLevel(int leagueLevel)

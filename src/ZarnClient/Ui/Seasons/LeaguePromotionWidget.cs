@@ -23,9 +23,7 @@ public sealed class LeaguePromotionWidget : LeagueInfoBase
         Preferences.SetInt(SeenLeague, now);
         // Who has begun anew was never in the league that was seen last.
         if (before < 0 || before > LocalPlayer.LocalProfile.HighestLeagueLevel) return false;
-        var widget = GameMenu.Instance!.GetLayout<LeaguePromotionWidget>();
-        widget.TriggerPromotionEvent(now, before);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(widget, callHide: false);
+        Menu.Open<LeaguePromotionWidget>(widget => widget.TriggerPromotionEvent(now, before));
         return true;
     }
 

@@ -23,7 +23,6 @@ public sealed class SeasonsHUDWidget : Component
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
     static SeasonDataComponent? Seasons => SeasonDataComponent.Instance;
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
 
     public static void SetOptedIn() => optedIn = true;
 
@@ -34,10 +33,10 @@ public sealed class SeasonsHUDWidget : Component
         if (tour is not null) CTAHelperSeasons.MarkSeasonAsSeen(tour.SeasonId);
         if (Profile.JoinsTours || optedIn || tour is null)
         {
-            Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsScreen>());
+            Menu.Open<SeasonsScreen>();
         }
         else if (HasEnoughMedals)
-            Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsOptInScreen>(), callHide: false);
+            Menu.Open<SeasonsOptInScreen>();
         else
         {
             onFail?.Invoke();

@@ -19,8 +19,7 @@ public sealed class SeasonsOptInScreen : Window
     {
         SeasonsHUDWidget.SetOptedIn();
         House.Service.ChangeFeatureStatus("seasons", true);
-        var screens = LayoutStack!;
         Close();
-        screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsScreen>());
+        Menu.Open<SeasonsScreen>();
     }
 }

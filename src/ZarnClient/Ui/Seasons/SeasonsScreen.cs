@@ -60,7 +60,6 @@ public sealed class SeasonsScreen : GameScreen
     public static int GetRankIndex() => Math.Max(0, WeeklyTourDataFacade.Instance.GetIndex(Bracket.Title));
 
     static Season? Current => SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
     static SeasonTourBracket Bracket => LocalPlayer.LocalProfile.SeasonTourBracket;
 
     public void ShowBoard(LeaderboardEntry? own, IReadOnlyList<LeaderboardEntry> entries, int players)
@@ -87,7 +86,7 @@ public sealed class SeasonsScreen : GameScreen
         exitButton.Clicked.Add(Close);
         infoButton.Clicked.Add(ShowInfo);
         titleButton.Clicked.Add(ShowTitles);
-        allRewardsButton.Clicked.Add(() => Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonRewardsModalWindow>(), callHide: false));
+        allRewardsButton.Clicked.Add(() => Menu.Open<SeasonRewardsModalWindow>());
         battleButton.Clicked.Add(LoadBattleHUBScreen.GoToRaids);
         openVaultButton.Clicked.Add(OpenVault);
         faceButton.Clicked.Add(() => GameMenu.Instance!.ToolTip(faceButton.Transform.Position, faceNote));

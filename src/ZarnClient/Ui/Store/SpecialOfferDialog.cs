@@ -30,9 +30,7 @@ public sealed class SpecialOfferDialog : Dialog
     {
         var (menu, dialogs) = (GameMenu.Instance!, GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog));
         if (dialogs.IsLayoutOnStack(typeof(SpecialOfferDialog)) || !Store.TryGetProducts(categoryId, out _)) return false;
-        var dialog = menu.GetLayout<SpecialOfferDialog>();
-        dialog.SetData(categoryId, product);
-        dialogs.PushLayout(dialog);
+        Menu.Open<SpecialOfferDialog>(dialog => dialog.SetData(categoryId, product));
         return true;
     }
 

@@ -69,9 +69,7 @@ public static class StoreRewardsSequencer
             OpenVaults();
             return;
         }
-        var screen = GameMenu.Instance!.GetLayout<PostVaultHeroUnlockScreen>();
-        screen.SetData(heroes, OpenVaults);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(screen);
+        Menu.Open<PostVaultHeroUnlockScreen>(screen => screen.SetData(heroes, OpenVaults));
     }
 
     static void OpenVaults()

@@ -21,7 +21,7 @@ public sealed class StoreScreen : FluidLayout
 
     string? scrollToCategoryId, chosen;
 
-    public static bool IsOpen => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is StoreScreen;
+    public static bool IsOpen => Menu.Screen is StoreScreen;
 
     static StoreManagerComponent Store => StoreManagerComponent.Instance!;
 

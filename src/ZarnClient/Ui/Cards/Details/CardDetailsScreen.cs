@@ -35,9 +35,7 @@ public sealed partial class CardDetailsScreen : FluidLayout
     /// <summary>Shows a card's page over whatever is shown.</summary>
     public static void Open(Card card, Card? parent = null, bool forceAbilitiesUnlocked = false)
     {
-        var details = GameMenu.Instance!.GetLayout<CardDetailsScreen>();
-        details.SetData(card, parent, forceAbilitiesUnlocked);
-        Screens.PushLayout(details);
+        Menu.Open<CardDetailsScreen>(details => details.SetData(card, parent, forceAbilitiesUnlocked));
     }
 
     /// <param name="parent">The hero, if the card is one of his abilities.</param>
@@ -53,7 +51,7 @@ public sealed partial class CardDetailsScreen : FluidLayout
 
     public void CloseScreen()
     {
-        if (Screens.TopLayout == this) Screens.PopLayout();
+        if (Menu.Screen == this) Screens.PopLayout();
     }
 
     protected override void InitViews()

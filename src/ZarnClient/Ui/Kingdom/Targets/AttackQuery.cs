@@ -130,8 +130,7 @@ public abstract class AttackQuery : Component
     void OpenBattleScreen()
     {
         Menu.Close<KingdomObjectQuery>();
-        var party = GameMenu.Instance!.GetLayout<BattleScreenGlobal>();
-        party.SetQueryData(panels.Travel.TravelTime, panels.Header.title.Text, panels.Header.face.Sprite);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(party);
+        Menu.Open<BattleScreenGlobal>(party =>
+            party.SetQueryData(panels.Travel.TravelTime, panels.Header.title.Text, panels.Header.face.Sprite));
     }
 }

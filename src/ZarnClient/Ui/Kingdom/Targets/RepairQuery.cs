@@ -51,13 +51,7 @@ public sealed class RepairQuery : Component
         if (IsRunning && answer is { BaseResponse.HasErrors: false, PlayerProfile: { } owner } && owner.PlayerId == ownerId) Show(owner);
     }
 
-    static void ExplainStone()
-    {
-        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
-        var dialog = GameMenu.Instance.GetLayout<StoneLoopDialog>();
-        dialog.SetData("", "", () => dialogs.PopLayout());
-        dialogs.PushLayout(dialog);
-    }
+    static void ExplainStone() => Menu.Open<StoneLoopDialog>(dialog => dialog.SetData("", "", dialog.Close));
 
     void Show(PlayerProfile owner)
     {
