@@ -34,7 +34,7 @@ public sealed class GameThread : SynchronizationContext
             }
             catch (Exception failure)
             {
-                Log.Exception(failure, "After waiting");
+                Log.Exception(failure, "A function that waits");
             }
         }
     }
