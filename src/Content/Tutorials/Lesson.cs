@@ -143,12 +143,7 @@ public sealed class Lesson(string name)
 
     /// <summary>Opens a dialog that explains something, and waits until the player has closed it.</summary>
     public Lesson Explain(string dialog) => Do(
-        new FTUECommandPushPopLayout
-        {
-            LayoutName = dialog,
-            StackID = GameMenuLayoutCollectionID.Dialog,
-            Action = FTUECommandPushPopLayout.ActionType.Push,
-        },
+        new FTUECommandPushPopLayout { LayoutName = dialog, Action = FTUECommandPushPopLayout.ActionType.Push },
         new FTUECommandWaitForLayoutElementActive
         {
             ElementName = TolmCommon.Client.UI.Utility.CloneName(dialog), LayoutName = typeof(MultiOptionDialog).FullName!,

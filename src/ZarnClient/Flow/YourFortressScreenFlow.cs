@@ -53,7 +53,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
         var isGoodMoment = isProud || raidsWon >= Tuning.Client.WinStreakForRateUs;
         if (!isGoodMoment || !RateUsDialog.CanShow) return false;
         (isProud, raidsWon) = (false, 0);
-        return Push<RateUsDialog>();
+        return Open<RateUsDialog>();
     }
 
     void Update()
@@ -64,8 +64,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
             currentState = State.NotInHomeScreen;
             return;
         }
-        var isCovered = Menu.Screen is not YourFortressScreen { IsInShownState: true }
-            || !menu.IsInView;
+        var isCovered = Menu.Screen is not YourFortressScreen { IsInShownState: true } || !menu.IsInView;
         if (isCovered || OpenNext() || OpenLetters())
         {
             currentState = State.ShowingNews;
@@ -91,7 +90,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
     public static bool OpenNext()
     {
         if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
-        if (DailyLoginBonusDialog.ShouldShow) return Push<DailyLoginBonusDialog>();
+        if (DailyLoginBonusDialog.ShouldShow) return Open<DailyLoginBonusDialog>();
         var player = LocalPlayer.LocalProfile;
         if ((player.CheckForVaultToOpen ?? player.ForgottenVault) is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
         return LevelUpWidget.ShowNext()
@@ -99,15 +98,15 @@ public sealed class YourFortressScreenFlow : IGameComponent
             || !IsNewsForLater
                 && GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var activity)
                 && activity.CheckIsWorthTelling()
-                && Push<OfflineActivityWidget>();
+                && Open<OfflineActivityWidget>();
     }
 
     static bool IsNewsForLater => FTUEComponent.Instance is { } lessons
         && lessons.AnyIncompleteTutorialHasFlags((int)FTUEMetadataFlags.DisableOfflineActivityWidgetIfThisTutorialIsUnfinished);
 
-    static bool Push<T>() where T : FluidLayout
+    static bool Open<T>() where T : FluidLayout
     {
-        GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<T>(), callHide: false);
+        Menu.Open<T>();
         return true;
     }
 }

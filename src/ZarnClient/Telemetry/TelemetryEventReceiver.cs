@@ -44,7 +44,7 @@ public sealed class TelemetryEventReceiver : IGameComponent
         bus.AddListener<AuthenticationCompleted>(this, OnAuthenticated);
         bus.AddListener<ConnectionErrorDisplayed>(this, OnConnectionError);
         GSProxy.GameSparkEventTiming.AddListener(this, OnRequest);
-        GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(this, (screens, _) =>
+        GameMenu.Instance!.Screens.TopLayoutChanged.AddListener(this, (screens, _) =>
         {
             if (screens.TopLayout is { } top) Breadcrumbs.Add($"lo:{top.GetType().FullName}", false, true);
         });

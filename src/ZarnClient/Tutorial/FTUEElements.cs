@@ -14,6 +14,10 @@ public static class FTUEElements
         where layout.SceneObject.ActiveInHierarchy && (className.Length == 0 || layout.GetType().FullName == className)
         select layout;
 
+    /// <summary>What lies in front among the screens or among the dialogs.</summary>
+    public static FluidLayout? InFront(GameMenuLayoutCollectionID where) =>
+        where == GameMenuLayoutCollectionID.Dialog ? Menu.Dialog : Menu.Screen;
+
     public static IEnumerable<SceneObject> Below(FluidLayout layout) => Below(layout.SceneObject);
 
     static IEnumerable<SceneObject> Below(SceneObject element) =>

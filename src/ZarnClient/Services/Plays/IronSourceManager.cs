@@ -50,13 +50,11 @@ public sealed class IronSourceManager : IGameComponent, IAdProvider
         if (isPlaying) return;
         var watch = Stopwatch.StartNew();
         SetPlaying(true);
-        var stage = GameMenu.Instance!.GetLayout<PlayScreen>();
-        stage.SetData(isWhole =>
+        Menu.Open<PlayScreen>(stage => stage.SetData(isWhole =>
         {
             SetPlaying(false);
             if (isWhole) AskForReward(adAction, targetId);
-        });
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(stage, callHide: false);
+        }));
         TelemetryAdShown.SendMessage("", (int)watch.ElapsedMilliseconds, adAction);
     }
 

@@ -130,7 +130,7 @@ public sealed class FTUECommandInstructUseCamera : FTUELastingCommand
         StartUpdating();
         CameraEventForceInputDisabled.SendMessage(Movement == MovementMode.Zoom, Movement == MovementMode.Pan);
         TolmCommon.Client.UI.Utility.MakeButtonsAndTogglesClickable(false);
-        BlockInputCountDec.SendMessage();
+        LessonHands.AreLent = true;
         isRunning = true;
     }
 
@@ -139,7 +139,7 @@ public sealed class FTUECommandInstructUseCamera : FTUELastingCommand
         base.Abort();
         if (!isRunning) return;
         isRunning = false;
-        BlockInputCountInc.SendMessage();
+        LessonHands.AreLent = false;
         GameMenu.Instance?.CloseTutorialOverlayWidget();
         CameraEventForceInputDisabled.SendMessage(false, false);
         TolmCommon.Client.UI.Utility.MakeButtonsAndTogglesClickable(true);

@@ -97,7 +97,7 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
         Listen();
         StartUpdating();
         CameraEventForceInputDisabled.SendMessage(Mode != TargetingMode.Anywhere, Mode != TargetingMode.Anywhere);
-        BlockInputCountDec.SendMessage();
+        LessonHands.AreLent = true;
         Utility.MakeButtonsAndTogglesClickable(false, Mode == TargetingMode.Deck ? screen!.deleteRoomButton : null);
         if (Mode == TargetingMode.Deck) return;
         RoomPlacementOperations.TargetCell = HasPlace ? Grid.Instance.CellVerified(goal.x, goal.y) : null;
@@ -110,7 +110,7 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
         if (!isRunning) return;
         isRunning = false;
         GameMenu.Instance?.CloseTutorialOverlayWidget();
-        BlockInputCountInc.SendMessage();
+        LessonHands.AreLent = false;
         Utility.MakeButtonsAndTogglesClickable(true);
         CameraEventForceInputDisabled.SendMessage(false, false);
         RoomPlacementOperations.TargetCell = null;

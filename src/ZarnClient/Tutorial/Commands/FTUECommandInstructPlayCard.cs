@@ -76,7 +76,7 @@ public sealed class FTUECommandInstructPlayCard : FTUELastingCommand
         card.CastItemAnimator.DragOverStateChanged.AddListener(this, OnDragOverStateChanged);
         card.CastItemAnimator.CastingEnd.AddListener(this, OnCastingEnd);
         CameraEventForceInputDisabled.SendMessage(true, true);
-        BlockInputCountDec.SendMessage();
+        LessonHands.AreLent = true;
     }
 
     public override void Abort()
@@ -86,7 +86,7 @@ public sealed class FTUECommandInstructPlayCard : FTUELastingCommand
         isRunning = false;
         widget!.SetIsFailing(false);
         GameMenu.Instance?.CloseTutorialOverlayWidget();
-        BlockInputCountInc.SendMessage();
+        LessonHands.AreLent = false;
         CameraEventForceInputDisabled.SendMessage(false, false);
         if (!playerHand.IsAlive()) return;
         playerHand.SetForceCastingFailureCheck(null);

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Input;
 using Engine.Interface;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;
@@ -99,7 +100,7 @@ public sealed partial class FTUECommandUiHighlight
 
     void OnFingerDownForClick(Finger finger)
     {
-        if (isShowing && TargetRect?.Contains(finger.Position) == true) potentialClickFingers[finger.Index] = ScrollPosition;
+        if (LessonHands.AreLent && TargetRect?.Contains(finger.Position) == true) potentialClickFingers[finger.Index] = ScrollPosition;
     }
 
     /// <summary>If the drag has moved the list, it isn't a click.</summary>

@@ -23,7 +23,6 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
     }
 
     TutorialOverlayWidget? widget;
-    bool isShowing;
 
     public TargetingMode Mode { get; set; }
 
@@ -71,7 +70,6 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
 
     public override void Run()
     {
-        isShowing = false;
         if (Mode == TargetingMode.Hide)
         {
             FinishCommand(closeOverlay: true);
@@ -100,11 +98,7 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
     protected override void Update()
     {
         if (TargetRect is not { Width: not 0, Height: not 0 } target) return;
-        if (!isShowing)
-        {
-            isShowing = true;
-            BlockInputCountDec.SendMessage();
-        }
+        if (!LessonHands.AreLent) LessonHands.AreLent = true;
         var overlay = widget!;
         var anchored = WaitsForPlace ? new Rect(Vector2.Zero, Screen.Size) : target;
         overlay.HighlightWidget.HighlightScreenRect(target, OverlayExponent, OverlayFalloff);
@@ -147,8 +141,7 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
 
     void CleanUpCommand(bool closeOverlay)
     {
-        if (isShowing) BlockInputCountInc.SendMessage();
-        isShowing = false;
+        LessonHands.AreLent = false;
         TolmCommon.Client.UI.Utility.MakeButtonsAndTogglesClickable(true);
         Listening.End(this);
         potentialClickFingers.Clear();

@@ -8,7 +8,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>Opens a layout on a stack, or closes it if it is on top.</summary>
+/// <summary>Opens a layout, or closes it if it is in front.</summary>
 public sealed class FTUECommandPushPopLayout : FTUEImmediateCommand
 {
     public enum ActionType { Push, Pop }
@@ -16,23 +16,22 @@ public sealed class FTUECommandPushPopLayout : FTUEImmediateCommand
     /// <summary>The name of the template. Everything up to the last dot is ignored.</summary>
     public string LayoutName { get; set; } = "";
 
-    public GameMenuLayoutCollectionID StackID { get; set; }
     public ActionType Action { get; set; }
 
     protected override void Do()
     {
         var name = LayoutName[(LayoutName.LastIndexOf('.') + 1)..];
-        if (StackID == GameMenuLayoutCollectionID.Misc || GameMenu.Instance is not { } menu || Engine.Templates.Find(name) is null) return;
-        var (stack, layout) = (menu.GetStack(StackID), menu.GetLayoutByName(name));
+        if (GameMenu.Instance is not { } menu || Engine.Templates.Find(name) is null) return;
+        var layout = menu.GetLayoutByName(name);
         if (Action == ActionType.Push)
         {
             Breadcrumbs.Add($"FTUE lo+: {LayoutName}", alwaysLog: true);
-            stack.PushLayout(layout);
+            menu.Open(layout);
         }
-        else if (stack.TopLayout == layout)
+        else if (layout.LayoutStack?.TopLayout == layout)
         {
             Breadcrumbs.Add($"FTUE lo-: {LayoutName}", alwaysLog: true);
-            stack.PopLayout();
+            layout.Close();
         }
     }
 }
@@ -75,17 +74,15 @@ public sealed class FTUECommandSetNonTutorialInputBlock : FTUEImmediateCommand
     {
         if (Enabled)
         {
-            BlockInputCountInc.SendMessage();
-            FTUETutorialRegisterSkipCleanupAction.SendMessage(Release);
+            LessonHands.Take();
+            FTUETutorialRegisterSkipCleanupAction.SendMessage(LessonHands.GiveBack);
         }
         else
         {
-            FTUETutorialUnregisterSkipCleanupAction.SendMessage(Release);
-            Release();
+            FTUETutorialUnregisterSkipCleanupAction.SendMessage(LessonHands.GiveBack);
+            LessonHands.GiveBack();
         }
     }
-
-    static void Release() => BlockInputCountDec.SendMessage();
 }
 
 public sealed class FTUECommandSetCameraInput : FTUEImmediateCommand

@@ -1,4 +1,3 @@
-using TolmCommon.Client;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -29,27 +28,24 @@ public sealed class FTUECommandTriggerVaultOpenWithSpeedup : FTUEImmediateComman
     protected override void Do()
     {
         if (Vault is not { } vault) return;
-        if (VaultUnlockTime < 0 || VaultSpeedUpCost < 0)
+        if (VaultUnlockTime >= 0 && VaultSpeedUpCost >= 0)
         {
-            vault.State = VaultState.Unlocked;
-            VaultRewardsScreen.BeginOpenVault(vault);
+            vault.State = VaultState.Unlocking;
+            OpenAfterNotice();
             return;
         }
-        vault.State = VaultState.Unlocking;
-        var left = TimeSpan.FromSeconds(VaultUnlockTime);
-        var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData(
-            "SPEED UP VAULT",
-            $"You have {left.Hours:00}:{left.Minutes:00}:{left.Seconds:00} left to unlock this vault. Open it now for FREE!",
-            "OK!",
-            Open, Open);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
+        vault.State = VaultState.Unlocked;
+        VaultRewardsScreen.BeginOpenVault(vault);
     }
 
-    async void Open()
+    async void OpenAfterNotice()
     {
+        var left = TimeSpan.FromSeconds(VaultUnlockTime);
+        await Menu.Tell(
+            "SPEED UP VAULT",
+            $"You have {left.Hours:00}:{left.Minutes:00}:{left.Seconds:00} left to unlock this vault. Open it now for FREE!",
+            "OK!");
         var response = await House.WhileHandsAreTied(service => service.EarlyUnlockVault(VaultId));
-        GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
         if (!response.BaseResponse.HasErrors && Vault is { } vault) VaultRewardsScreen.BeginOpenVault(vault);
     }
 }

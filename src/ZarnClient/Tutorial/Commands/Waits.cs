@@ -84,7 +84,7 @@ public sealed class FTUECommandWaitForLayout : FTUELastingCommand
     }
 
     bool IsThere => GameMenu.Instance is { } menu
-        && (WaitForGroupNotStack ? menu.GetGroup(StackID).GetLayoutInGroup(IsWanted) : menu.GetStack(StackID).TopLayout) is { } layout
+        && (WaitForGroupNotStack ? menu.GetGroup(StackID).GetLayoutInGroup(IsWanted) : FTUEElements.InFront(StackID)) is { } layout
         && IsWanted(layout) && layout.SceneObject.ActiveInHierarchy && !(WaitForTransition && layout.IsTransitioning);
 
     bool IsWanted(FluidLayout layout) => wanted.Contains(layout.GetType());

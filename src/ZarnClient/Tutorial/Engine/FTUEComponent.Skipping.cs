@@ -31,9 +31,14 @@ public sealed partial class FTUEComponent
         isSkipping = true;
         if (tutorial.Metadata.HasFlags(FTUEMetadataFlags.SkippingAbortsCombat) && CombatMetadataComponent.Instance is not null)
             CombatExitEventAbortBattle.SendMessage(false);
-        BlockInputCountInc.SendMessage();
+        var tied = Hands.Tie();
         EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
-            () => FinishSkipping(tutorial), "", ScreenTransitionType.CloudsWithText));
+            () =>
+            {
+                using (tied) FinishSkipping(tutorial);
+            },
+            "",
+            ScreenTransitionType.CloudsWithText));
     }
 
     void FinishSkipping(FTUETutorial tutorial)
@@ -54,7 +59,6 @@ public sealed partial class FTUEComponent
             EnableTriggersWithCompletionCheck();
         }
         isSkipping = false;
-        BlockInputCountDec.SendMessage();
         GameMenu.Instance?.CloseTransitionOverlayWidget(ScreenTransitionType.CloudsWithText);
     }
 

@@ -78,6 +78,7 @@ public sealed partial class FTUEComponent : IGameComponent
         IsActive = false;
         DisableTriggers();
         CurrentCommand?.Abort();
+        LessonHands.EndLessons();
         DeinitActiveTutorialConfigurations();
         activeTutorial = null;
         picker.Deinit();

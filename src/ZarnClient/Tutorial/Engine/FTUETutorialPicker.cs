@@ -9,7 +9,7 @@ namespace TolmCommon.Client.FirstTimeUserExperience;
 public sealed class FTUETutorialPicker
 {
     readonly List<FTUETutorialElementTriggerSet> activatedTriggers = [];
-    bool isWaiting;
+    IDisposable? tied;
 
     public bool HasAnyActivatedTriggers => activatedTriggers.Count > 0;
 
@@ -18,7 +18,7 @@ public sealed class FTUETutorialPicker
     public void Deinit()
     {
         FTUETutorialTriggerReady.RemoveListener(OnTriggerReady);
-        if (isWaiting) StopWaiting();
+        StopWaiting();
         activatedTriggers.Clear();
     }
 
@@ -35,17 +35,16 @@ public sealed class FTUETutorialPicker
     void OnTriggerReady(FTUETutorialElementTriggerSet set)
     {
         activatedTriggers.Add(set);
-        if (isWaiting) return;
-        isWaiting = true;
-        BlockInputCountInc.SendMessage();
+        if (tied is not null) return;
+        tied = Hands.Tie();
         GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
     }
 
     void StopWaiting()
     {
-        isWaiting = false;
         GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
-        BlockInputCountDec.SendMessage();
+        tied?.Dispose();
+        tied = null;
     }
 
     void OnUpdate(float seconds)

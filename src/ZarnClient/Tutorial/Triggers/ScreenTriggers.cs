@@ -33,7 +33,7 @@ public sealed class FTUETriggerWhenLayoutActiveWithElementsInState : FTUEPolling
             var name = Utility.CloneName(LayoutName);
             if (TargetGroupNotStack)
                 return menu.GetGroup(CollectionID).GetLayoutInGroup(layout => Utility.WasLayoutCreatedFromTemplateClone(layout, name));
-            return menu.GetStack(CollectionID).TopLayout is { } top && Utility.WasLayoutCreatedFromTemplateClone(top, name) ? top : null;
+            return FTUEElements.InFront(CollectionID) is { } top && Utility.WasLayoutCreatedFromTemplateClone(top, name) ? top : null;
         }
     }
 }

@@ -199,7 +199,7 @@ public sealed class GuildCreateContentScreen : Component
     void OnGuildUpdated()
     {
         if (!IsCreating || sendingGuildCreateRequest || Guild is null) return;
-        CloseDeepLinkDialog.SendMessage();
+        Menu.Close<DeepLinkDialog>();
         Close();
     }
 

@@ -61,9 +61,7 @@ public sealed class OptionsScreen : Window
     /// <summary>Closes the whole profile window, of which this is a page.</summary>
     protected override bool OnBackButtonPressed()
     {
-        var screens = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-        screens.PopLayout(callShow: false);
-        screens.PopLayout();
+        PlayerProfileScreen.CloseWithPage();
         return true;
     }
 

@@ -52,14 +52,8 @@ public sealed class PlayerCorners : Component
 
     static void GoToGuild()
     {
-        if (GameFeatures.Instance?.IsFeatureEnabled("guilds") != false)
-        {
-            GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState));
-            return;
-        }
-        var soon = GameMenu.Instance!.GetLayout<ComingSoonScreen>();
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(soon);
-        soon.DisplayGuilds();
+        if (GameFeatures.Instance?.IsFeatureEnabled("guilds") == false) Menu.Open<ComingSoonScreen>().DisplayGuilds();
+        else GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState));
     }
 
     protected override void OnEnable()

@@ -1,13 +1,9 @@
 using Engine.Graphics;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
-
-/// <summary>Closes the dialog that offers to pay with crowns.</summary>
-public sealed class CloseDeepLinkDialog : StaticBaseEvent<CloseDeepLinkDialog>;
 
 /// <summary>
 /// Opens when the player can't pay for something. He can replace the missing amount with crowns. The dialog then presses the original
@@ -69,28 +65,19 @@ public sealed class DeepLinkDialog : Dialog
         targetButton?.Clicked.Send();
         TelemetryDeepLinkPurchase.SendMessage(
             CurrencyConversionDataFacade.Instance.GetCrownsConversionAsList(rewardType, currencyCost), Source);
-        OnCloseButtonPressed();
+        Close();
     }
-
-    public static void OnCloseButtonPressed() => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
 
     protected override void InitViews()
     {
-        closeButton.Clicked.Add(OnCloseButtonPressed);
-        invisibleCloseButton.Clicked.Add(OnCloseButtonPressed);
+        closeButton.Clicked.Add(Close);
+        invisibleCloseButton.Clicked.Add(Close);
         spendButton.Clicked.Add(OnSpendButtonPressed);
     }
 
     /// <summary>The player may have bought crowns since the dialog was last visible.</summary>
     protected override void OnShowBegin()
     {
-        CloseDeepLinkDialog.AddListener(this, OnCloseButtonPressed);
         if (targetButton is not null) SetData(rewardType, cost, targetButton);
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        OnCloseButtonPressed();
-        return true;
     }
 }

@@ -9,8 +9,6 @@ public abstract class InfoPage : Window
     public FluidText title = null!, body = null!;
     public FluidButton exitButton = null!;
 
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-
     public void SetTitleText(string text) => title.Text = text;
     public void SetBodyText(string text) => body.Text = text;
 
@@ -22,30 +20,15 @@ public abstract class InfoPage : Window
         SetBodyText(WordsOf(look));
     }
 
-    public void CloseLayout() => Screens.PopLayout();
-
     protected abstract string WordsOf(CardLookRow look);
 
-    protected static void Open<T>(Action<T> fill) where T : InfoPage
-    {
-        var page = GameMenu.Instance!.GetLayout<T>();
-        fill(page);
-        Screens.PushLayout(page, callHide: false);
-    }
-
-    protected override void InitViews() => exitButton.Clicked.Add(CloseLayout);
-
-    protected override bool OnBackButtonPressed()
-    {
-        CloseLayout();
-        return true;
-    }
+    protected override void InitViews() => exitButton.Clicked.Add(Close);
 }
 
 /// <summary>Explains something. For a card, shows its background story.</summary>
 public sealed class InfoDialogue : InfoPage
 {
-    public static void DisplayInfoDialogue(string title, string body) => Open<InfoDialogue>(page =>
+    public static void DisplayInfoDialogue(string title, string body) => Menu.Open<InfoDialogue>(page =>
     {
         page.SetTitleText(title);
         page.SetBodyText(body);
@@ -57,9 +40,9 @@ public sealed class InfoDialogue : InfoPage
 /// <summary>The same in a larger window. For a card, describes its effect.</summary>
 public sealed class InfoDialogueFullScreen : InfoPage
 {
-    public static void Show(int cardId) => Open<InfoDialogueFullScreen>(page => page.SetContentWithCardId(cardId));
+    public static void Show(int cardId) => Menu.Open<InfoDialogueFullScreen>(page => page.SetContentWithCardId(cardId));
 
-    public static void Show(string title, string description) => Open<InfoDialogueFullScreen>(page =>
+    public static void Show(string title, string description) => Menu.Open<InfoDialogueFullScreen>(page =>
     {
         page.SetTitleText(title);
         page.SetBodyText(description);

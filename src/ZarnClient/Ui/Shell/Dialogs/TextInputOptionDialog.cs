@@ -64,10 +64,4 @@ public sealed class TextInputOptionDialog : Dialog
     }
 
     protected override void OnHideEnd() => IsActive = false;
-
-    protected override bool OnBackButtonPressed()
-    {
-        GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
-        return true;
-    }
 }

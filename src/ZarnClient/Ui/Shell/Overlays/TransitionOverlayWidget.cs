@@ -13,6 +13,8 @@ public sealed class TransitionOverlayWidget : FluidLayout
     public required FluidRawImage image;
     public required FluidText kingdomsFortressSwapText;
 
+    IDisposable? tied;
+
     public FluidText KingdomsFortressSwapText => kingdomsFortressSwapText;
     public ScreenTransitionType CurrentTransition { get; private set; } = ScreenTransitionType.None;
 
@@ -46,10 +48,10 @@ public sealed class TransitionOverlayWidget : FluidLayout
 
     protected override void OnShowBegin()
     {
-        BlockInputCountInc.SendMessage();
+        tied = Hands.Tie();
         Animator?.SetInteger("ShowState", ShowStateAnimID);
     }
 
     protected override void OnHideBegin() => Animator?.SetInteger("HideState", HideStateAnimID);
-    protected override void OnHideEnd() => BlockInputCountDec.SendMessage();
+    protected override void OnHideEnd() => tied?.Dispose();
 }
