@@ -33,7 +33,7 @@ static class Dialogs
         Screens.Dialogs.TextInputOptionDialog(ui)
             .With(
                 new Shown<TextInputOptionDialog>(dialog =>
-                    dialog.SetData("$TEXT_FORTRESS_RENAME_HEADER", "Winter", "$BTN_CANCEL", null, "$BTN_ACCEPT", null))));
+                    dialog.Ask("$TEXT_FORTRESS_RENAME_HEADER", "Winter"))));
 
     [Template] public static SceneObject GalleryDialogSoon(Ui ui) =>
         Behind(ui, Screens.Dialogs.ComingSoonScreen(ui).With(new Shown<ComingSoonScreen>(soon => soon.DisplayGuilds())));

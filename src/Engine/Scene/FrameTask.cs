@@ -1,8 +1,9 @@
+using System.Runtime.CompilerServices;
 using TolmCommon.Core;
 
 namespace Engine;
 
-/// <summary>What a task waits for.</summary>
+/// <summary>What a task waits for. Any other function can wait for it too: <c>await Wait.Seconds(2);</c></summary>
 public readonly record struct Wait
 {
     internal enum Kind { Frame, Seconds, RealSeconds, FrameEnd, Until }
@@ -22,6 +23,13 @@ public readonly record struct Wait
     public static Wait RealSeconds(float seconds) => new() { For = Kind.RealSeconds, Time = seconds };
     public static Wait Until(Func<bool> condition) => new() { For = Kind.Until, Condition = condition };
     public static Wait Task(FrameTask task) => Until(() => task.Done);
+
+    public TaskAwaiter GetAwaiter()
+    {
+        var over = new TaskCompletionSource();
+        FrameTasks.After(null, this, over.SetResult);
+        return over.Task.GetAwaiter();
+    }
 }
 
 /// <summary>A task that takes several frames, written as an iterator. Its first step runs during the call that starts it.</summary>

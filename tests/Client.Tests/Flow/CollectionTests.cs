@@ -36,7 +36,7 @@ public class CollectionTests : GameTest
             (Owned("room-guardroom").Level, Owned("room-guardroom").Count, Player.Gold, Player.NextLevelXp));
         Assert.Equal("2", page.primary.nextLevel.now.Text);
 
-        page.CloseScreen();
+        page.Close();
         Menu.GetLayout<CollectionsScreen>().exitButton.Clicked.Send();
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
         Assert.All(RoomPlacementRegister.Instance.Where(room => room.TypeId == card.TargetId), room => Assert.Equal(2, room.Level));

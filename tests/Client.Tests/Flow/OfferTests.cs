@@ -10,7 +10,6 @@ public class OfferTests : GameTest
 {
     protected override string FirstHold => "level5";
 
-
     [Fact]
     public void AHeroStandsBesideHisOfferAndIsGoneWithTheNext()
     {
@@ -36,13 +35,13 @@ public class OfferTests : GameTest
     {
         ExpectError("OpenErrorDialog: $ERROR_MSG_OFFER_OVER");
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        var (player, bought, over) = (LocalPlayer.LocalProfile, false, false);
+        var (player, bought) = (LocalPlayer.LocalProfile, false);
         ZarnClient.ProductPurchased.AddListener(this, (_, _) => bought = true);
         player.Crowns = 50;
 
-        PurchaseConfirmationDialog.Buy(Offer(player.PlayerCards[0]), () => over = true);
-        Assert.NotNull(Menu.Dialog);
-        PlayUntil(() => over, "The refusal");
+        PurchaseConfirmationDialog.Ask(Offer(player.PlayerCards[0]));
+        GameMenu.Instance!.GetLayout<PurchaseConfirmationDialog>().confirmButton.Clicked.Send();
+        PlayUntil(() => GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The refusal");
 
         Assert.False(bought);
         Assert.Null(Menu.Dialog);

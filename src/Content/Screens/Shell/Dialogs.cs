@@ -44,7 +44,6 @@ static class Dialogs
     ];
 
     [Template] public static SceneObject MultiOptionDialog(Ui ui) => Options(ui, new MultiOptionDialog());
-    [Template] public static SceneObject WaitingDialog(Ui ui) => Options(ui, new MultiOptionDialog());
     [Template] public static SceneObject StoneLoopDialog(Ui ui) => Explaining(ui, new StoneLoopDialog(), "STONE", "stone");
 
     [TemplateFamily] public static IEnumerable<(string, Func<SceneObject>)> ExplainingDialogs() =>
@@ -63,16 +62,14 @@ static class Dialogs
     {
         var title = ui.Title("");
         var input = ui.Input("$TEXT_WRITE_HERE", 32);
-        var no = ui.Button("blue", " ");
-        var yes = ui.Button("amber", " ");
+        var no = ui.Button("blue", "$BTN_CANCEL");
+        var yes = ui.Button("amber", "$BTN_ACCEPT");
         return Modal(
             ui,
             Growing(ui, title, 380, Filling(input, 84), Answers(ui, no, yes)),
             new TextInputOptionDialog
             {
-                titleText = title.Text,
-                inputText = input.Part<FluidInputField>(),
-                buttons = [no.Button, yes.Button],
+                titleText = title.Text, inputText = input.Part<FluidInputField>(), yes = yes.Button, no = no.Button,
             });
     }
 

@@ -7,7 +7,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient;
 
-/// <summary>The products that can be bought, by category. Handles one purchase at a time.</summary>
+/// <summary>The products that can be bought, by category.</summary>
 public sealed class StoreManagerComponent : IGameComponent
 {
     const long Never = long.MaxValue;
@@ -26,14 +26,10 @@ public sealed class StoreManagerComponent : IGameComponent
     };
 
     readonly Dictionary<string, List<Product>> categoryProductMap = [];
-    readonly Queue<PendingPurchase> pendingPurchases = [];
     readonly List<Product> products = [];
     List<ProductCategory>? categories;
     long nextRefreshTs = Never;
     int requests;
-    bool isBuying;
-
-    sealed record PendingPurchase(Product Product, Action<bool, List<Reward>?>? OnComplete);
 
     public static StoreManagerComponent? Instance { get; private set; }
 
@@ -111,8 +107,16 @@ public sealed class StoreManagerComponent : IGameComponent
     public bool TryGetProducts(string categoryId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Product>? found) =>
         categoryProductMap.TryGetValue(categoryId, out found);
 
-    public void Purchase(Product product, Action<bool, List<Reward>?>? onComplete = null) =>
-        pendingPurchases.Enqueue(new(product, onComplete));
+    public async void Purchase(Product product)
+    {
+        // only products for the game's currencies can be bought
+        if (product.ProductType != ProductType.Soft) return;
+        var answer = await House.WhileHandsAreTied(service => service.PurchaseWithSoftCurrency(product.ProductId!));
+        Refresh();
+        if (!House.Agrees(answer, Explained)) return;
+        TelemetrySendStorePurchase.SendMessage(product, answer.Rewards);
+        ProductPurchased.SendMessage(product, answer.Rewards);
+    }
 
     void OnModeExited(GameModeStateExitedEvent exited)
     {
@@ -123,42 +127,9 @@ public sealed class StoreManagerComponent : IGameComponent
 
     void OnUpdate()
     {
-        if (BackendManager.UtcNowServerAdjustedTs > nextRefreshTs)
-        {
-            nextRefreshTs = Never;
-            Refresh();
-        }
-        if (!isBuying && pendingPurchases.TryPeek(out var next)) Buy(next);
-    }
-
-    async void Buy(PendingPurchase purchase)
-    {
-        // only products for the game's currencies can be bought
-        if (purchase.Product.ProductType != ProductType.Soft)
-        {
-            Finish(purchase, null);
-            return;
-        }
-        isBuying = true;
-        var answer = await House.Service.PurchaseWithSoftCurrency(purchase.Product.ProductId!);
-        isBuying = false;
+        if (BackendManager.UtcNowServerAdjustedTs <= nextRefreshTs) return;
+        nextRefreshTs = Never;
         Refresh();
-        var state = answer.BaseResponse;
-        if (state.HasErrors)
-        {
-            var code = state.ErrorContainer.ErrorCode;
-            state.ErrorsHandled = BackendManager.Instance!.ErrorHandler?.TryShowError(code, Explained, null) == true;
-        }
-        Finish(purchase, state.HasErrors ? null : answer.Rewards);
-    }
-
-    void Finish(PendingPurchase purchase, List<Reward>? rewards)
-    {
-        pendingPurchases.TryDequeue(out _);
-        purchase.OnComplete?.Invoke(rewards is not null, rewards);
-        if (rewards is null) return;
-        TelemetrySendStorePurchase.SendMessage(purchase.Product, rewards);
-        ProductPurchased.SendMessage(purchase.Product, rewards);
     }
 
     /// <summary>If a product is already listed, only the end of its sale is updated.</summary>

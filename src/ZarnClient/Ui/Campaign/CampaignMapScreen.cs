@@ -43,11 +43,9 @@ public sealed class CampaignMapScreen : GameScreen
         AudioManager.Instance?.PlayUIAudio(new ClipData(Chapter.Look.AudioClip));
     }
 
-    public static void ShowLevelInfoDialog(CampaignUtilities.LevelOverview level)
-    {
+    public static void ShowLevelInfoDialog(CampaignUtilities.LevelOverview level) =>
         Menu.Open<CampaignLevelInfoDialog>(dialog =>
             dialog.SetData(level.Level, CampaignMapLevelOverlay.StarsOf(level.Level), level.IsLocked));
-    }
 
     protected override void InitViews()
     {
@@ -110,13 +108,16 @@ public sealed class CampaignMapScreen : GameScreen
             pip.SetData(i, chapterOverviews[i], i == entryIndex);
             pip.OnClickEvent.AddListener(OnPipClicked);
         }
-        BlockInputCountInc.SendMessage();
-        OnDemandAssetLoadOp.Instance.LoadCampaignMap(HasChapter ? Chapter.Look.MapTemplate : "", OnMapLoaded);
+        var tied = Hands.Tie();
+        OnDemandAssetLoadOp.Instance.LoadCampaignMap(HasChapter ? Chapter.Look.MapTemplate : "", () =>
+        {
+            tied.Dispose();
+            OnMapLoaded();
+        });
     }
 
     void OnMapLoaded()
     {
-        BlockInputCountDec.SendMessage();
         SetCloudsShowing(false, immediate: false);
         if (!HasChapter) return;
         if (Templates.Find(Chapter.Look.MapTemplate) is not { } template) return;
@@ -198,15 +199,10 @@ public sealed class CampaignMapScreen : GameScreen
     }
 
     /// <summary>The player can't press anything until then.</summary>
-    void After(float seconds, Action action)
+    async void After(float seconds, Action action)
     {
-        BlockInputCountInc.SendMessage();
-        // without an owner, so that the input can't stay blocked
-        FrameTasks.After(null, Wait.Seconds(seconds), () =>
-        {
-            BlockInputCountDec.SendMessage();
-            if (IsInShownState) action();
-        });
+        using (Hands.Tie()) await Wait.Seconds(seconds);
+        if (IsInShownState) action();
     }
 }
 

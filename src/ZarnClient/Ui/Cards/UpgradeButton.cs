@@ -125,16 +125,8 @@ public class UpgradeButton : FluidButton
     void LeadToFunds()
     {
         AudioManager.Instance?.PlayUIAudio(UIAudioClipID.ButtonClickDeepLinkedCrowns);
-        var menu = GameMenu.Instance!;
-        if (rewardType == RewardType.Crowns)
-        {
-            SpecialOfferDialog.OfferCrowns(cost);
-            return;
-        }
-        var dialog = menu.GetLayout<DeepLinkDialog>();
-        dialog.SetData(rewardType, cost, this);
-        dialog.Source = upgradeText.Text;
-        menu.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
+        if (rewardType == RewardType.Crowns) SpecialOfferDialog.OfferCrowns(cost);
+        else Menu.Open<DeepLinkDialog>(dialog => dialog.SetData(rewardType, cost, this));
     }
 
     string Price(int amount) => string.Create(StringTableComponent.CultureInfo, $"<sprite={SpriteNumber}>{amount:N0}");

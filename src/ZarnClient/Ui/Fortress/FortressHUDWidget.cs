@@ -18,15 +18,9 @@ public sealed class FortressHUDWidget : Component
         EventManager.Instance.AddListener<KingdomMapKick>(this, HandleMapKick);
     }
 
-    static void HandleMapKick()
+    static async void HandleMapKick()
     {
-        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
-        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData("$KINGDOM_MAPMOVE_TITLE", "$KINGDOM_MAPMOVE_DESC", "$BTN_OK", () =>
-        {
-            dialogs.PopLayout();
-            GameMenu.TransitionToBuildMode();
-        });
-        dialogs.PushLayout(dialog);
+        await Menu.Tell("$KINGDOM_MAPMOVE_TITLE", "$KINGDOM_MAPMOVE_DESC");
+        GameMenu.TransitionToBuildMode();
     }
 }

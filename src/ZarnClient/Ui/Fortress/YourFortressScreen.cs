@@ -66,14 +66,13 @@ public sealed class YourFortressScreen : GameScreen
             selection.RequestNewSelection(null, false);
             return true;
         }
-        var menu = GameMenu.Instance!;
-        var dialogs = menu.GetStack(GameMenuLayoutCollectionID.Dialog);
-        var dialog = menu.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData("$DLG_EXIT_GAME_TITLE", "$DLG_EXIT_GAME_MSG", "$BTN_EXIT", AppState.ApplicationQuit, "$BTN_CANCEL", Stay, Stay);
-        dialogs.PushLayout(dialog);
+        AskToQuit();
         return true;
+    }
 
-        void Stay() => dialogs.PopLayout();
+    static async void AskToQuit()
+    {
+        if (await Menu.Ask("$DLG_EXIT_GAME_TITLE", "$DLG_EXIT_GAME_MSG", "$BTN_EXIT")) AppState.ApplicationQuit();
     }
 
     /// <summary>Another fortress was loaded, so the overlays are created again.</summary>

@@ -31,15 +31,7 @@ public sealed class PurchaseConfirmationDialog : Dialog
 
     Product product = null!;
 
-    static GameMenu Menu => GameMenu.Instance!;
-    static FluidLayoutStack Dialogs => Menu.GetStack(GameMenuLayoutCollectionID.Dialog);
-
-    public static void Ask(Product product)
-    {
-        var dialog = Menu.GetLayout<PurchaseConfirmationDialog>();
-        dialog.SetData(product);
-        Dialogs.PushLayout(dialog);
-    }
+    public static void Ask(Product product) => Menu.Open<PurchaseConfirmationDialog>(dialog => dialog.SetData(product));
 
     public void SetData(Product wanted)
     {
@@ -64,19 +56,13 @@ public sealed class PurchaseConfirmationDialog : Dialog
 
     protected override void InitViews()
     {
-        cancelButton.Clicked.Add(CancelPurchase);
-        closeButton.Clicked.Add(CancelPurchase);
-        confirmButton.Clicked.Add(ConfirmPurchase);
+        cancelButton.Clicked.Add(Close);
+        closeButton.Clicked.Add(Close);
+        confirmButton.Clicked.Add(() => Buy(product));
     }
 
     /// <summary>New products may have new prices, so the dialog closes when the store is refreshed.</summary>
-    protected override void OnShowBegin() => StoreRefreshed.AddListener(this, CancelPurchase);
-
-    protected override bool OnBackButtonPressed()
-    {
-        CancelPurchase();
-        return true;
-    }
+    protected override void OnShowBegin() => StoreRefreshed.AddListener(this, Close);
 
     void ShowContents(int tier, int league)
     {
@@ -93,46 +79,29 @@ public sealed class PurchaseConfirmationDialog : Dialog
         }
     }
 
-    void CancelPurchase() => Close();
-
-    void ConfirmPurchase() => Buy(product, Close);
-
-    /// <summary>Buys without a question, or tells the player what he lacks.</summary>
-    public static void Buy(Product product, Action? done = null)
+    /// <summary>Buys without another question, or tells the player what he lacks.</summary>
+    public static void Buy(Product product)
     {
-        if (!StoreManagerComponent.IsFreeGift(product)
-            && StoreManagerComponent.AdditionalCurrencyNeededToPurchase(product.Cost!) is > 0 and var missing)
+        var isFree = StoreManagerComponent.IsFreeGift(product);
+        if (!isFree && StoreManagerComponent.AdditionalCurrencyNeededToPurchase(product.Cost!) is > 0 and var missing)
         {
-            TellWhatIsMissing(product.Cost!.Type, missing);
+            OfferWhatIsMissing(product.Cost!.Type, missing);
             return;
         }
-        var waiting = Menu.GetLayout<MultiOptionDialog>("WaitingDialog");
-        waiting.SetData("$DLG_WAIT_TITLE", "");
-        Dialogs.PushLayout(waiting, callHide: false);
-        StoreManagerComponent.Instance!.Purchase(product, (_, _) =>
-        {
-            waiting.Close();
-            done?.Invoke();
-        });
+        Menu.Close<PurchaseConfirmationDialog>();
+        StoreManagerComponent.Instance!.Purchase(product);
     }
 
-    static void TellWhatIsMissing(RewardType currency, int missing)
+    static async void OfferWhatIsMissing(RewardType currency, int missing)
     {
         var (key, shelf) = (currency.ToString().ToUpperInvariant(), Shelves.GetValueOrDefault(currency, ""));
-        var dialog = Menu.GetLayout<MultiOptionDialog>();
         var title = $"$NOT_ENOUGH_FUNDS_TITLE_{key}";
         var message = StringTableComponent.Instance!.LocalizeFormat($"$NOT_ENOUGH_FUNDS_MSG_{key}", missing);
-        if (StoreManagerComponent.Instance!.TryGetProducts(shelf, out _))
-            dialog.SetData(title, message, "$BTN_CANCEL", Back, $"$NOT_ENOUGH_FUNDS_BTN_{key}", GoToShelf);
-        else dialog.SetData(title, message, "$BTN_OK", Back);
-        Dialogs.PushLayout(dialog);
-
-        void Back() => Dialogs.PopLayout();
-
-        void GoToShelf()
+        if (!StoreManagerComponent.Instance!.TryGetProducts(shelf, out _)) await Menu.Tell(title, message);
+        else if (await Menu.Ask(title, message, $"$NOT_ENOUGH_FUNDS_BTN_{key}"))
         {
-            Dialogs.PopAllLayouts();
-            if (StoreScreen.IsOpen) Menu.GetLayout<StoreScreen>().ScrollToCategory(shelf);
+            GameMenu.Instance!.Dialogs.PopAllLayouts();
+            if (StoreScreen.IsOpen) GameMenu.Instance.GetLayout<StoreScreen>().ScrollToCategory(shelf);
             else SpecialOfferDialog.Open(shelf);
         }
     }

@@ -28,8 +28,7 @@ public sealed class SpecialOfferDialog : Dialog
     /// <returns>False if there is nothing to buy, or if the dialog is already open.</returns>
     public static bool Open(string categoryId, Product? product = null)
     {
-        var (menu, dialogs) = (GameMenu.Instance!, GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog));
-        if (dialogs.IsLayoutOnStack(typeof(SpecialOfferDialog)) || !Store.TryGetProducts(categoryId, out _)) return false;
+        if (Menu.IsOpen<SpecialOfferDialog>() || !Store.TryGetProducts(categoryId, out _)) return false;
         Menu.Open<SpecialOfferDialog>(dialog => dialog.SetData(categoryId, product));
         return true;
     }
@@ -38,12 +37,10 @@ public sealed class SpecialOfferDialog : Dialog
     public static void OfferCrowns(int price)
     {
         if (Open(Crowns)) return;
-        var dialog = GameMenu.Instance!.GetLayout<MultiOptionDialog>();
         var missing = price - LocalPlayer.LocalProfile.Crowns;
-        dialog.SetData(
-            "$NOT_ENOUGH_FUNDS_TITLE_CROWNS", StringTableComponent.Instance!.LocalizeFormat("$NOT_ENOUGH_FUNDS_MSG_CROWNS", missing),
-            "$BTN_OK", dialog.Close);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
+        Menu.Tell(
+            "$NOT_ENOUGH_FUNDS_TITLE_CROWNS",
+            StringTableComponent.Instance!.LocalizeFormat("$NOT_ENOUGH_FUNDS_MSG_CROWNS", missing));
     }
 
     public void SetData(string category, Product? product)

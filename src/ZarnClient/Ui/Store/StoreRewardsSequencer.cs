@@ -24,7 +24,7 @@ public static class StoreRewardsSequencer
 
     /// <param name="from">The position of the product on the screen.</param>
     /// <param name="flown">Called when the purse isn't needed any more.</param>
-    public static void ShowRewards(List<Reward> rewards, TopLevelCurrencyWidget purse, Vector3 from, Action? flown = null)
+    public static async void ShowRewards(List<Reward> rewards, TopLevelCurrencyWidget purse, Vector3 from, Action? flown = null)
     {
         isActive = true;
         foreach (var reward in rewards)
@@ -35,19 +35,10 @@ public static class StoreRewardsSequencer
             }
         var currencies = rewards.FindAll(IsCurrency);
         foreach (var currency in currencies) purse.Receive(currency.Type, from);
-        if (currencies.Count == 0)
-        {
-            flown?.Invoke();
-            ShowHeroes(rewards);
-            return;
-        }
-        BlockInputCountInc.SendMessage();
-        FrameTasks.After(null, Wait.RealSeconds(TimeToShowCurrency * currencies.Count), () =>
-        {
-            BlockInputCountDec.SendMessage();
-            flown?.Invoke();
-            ShowHeroes(rewards);
-        });
+        if (currencies.Count > 0)
+            using (Hands.Tie()) await Wait.RealSeconds(TimeToShowCurrency * currencies.Count);
+        flown?.Invoke();
+        ShowHeroes(rewards);
     }
 
     /// <summary>Whether the reward contains the hero's first copies.</summary>

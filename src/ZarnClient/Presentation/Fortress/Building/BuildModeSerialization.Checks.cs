@@ -11,14 +11,6 @@ public sealed partial class BuildModeSerialization
 {
     public enum InvalidRoomReasons { MultipleUniqueRooms, MissingRequiredRoom }
 
-    /// <summary>Whether no two rooms are in the same cell.</summary>
-    public static bool IsFortressValid()
-    {
-        var taken = new HashSet<(int, int)>();
-        return RoomPlacementRegister.Instance.All(room =>
-            Grid.CellRectIterator(room.GridPos.x, room.GridPos.y, room.GridSize.x, room.GridSize.y, (x, y) => taken.Add((x, y))));
-    }
-
     /// <summary>
     /// Rooms that can't be removed must exist exactly once, storages at most once. Returns the types that break this rule, and how.
     /// </summary>
@@ -35,28 +27,20 @@ public sealed partial class BuildModeSerialization
         return reasons;
     }
 
-    static void Tell(Dictionary<int, InvalidRoomReasons> mistakes, Action? onFinish)
+    /// <summary>If they aren't, the player reads what is wrong.</summary>
+    static bool AreRoomsInOrder()
     {
+        if (UniqueRoomValidity() is not { Count: > 0 } mistakes) return true;
         var texts = StringTableComponent.Instance!;
         var lines = mistakes.Select(mistake => texts.LocalizeFormat(
             mistake.Value == InvalidRoomReasons.MissingRequiredRoom
                 ? "$TEXT_FORTRESS_VALIDATION_MISSING_ROOM"
                 : "$TEXT_FORTRESS_VALIDATION_EXTRA_ROOM",
             NameOf(mistake.Key)));
-        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
-        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData(
+        Menu.Tell(
             "$TEXT_FORTRESS_VALIDATION_ERROR_HEADER",
-            texts.LocalizeFormat("$TEXT_FORTRESS_VALIDATION_ERROR_MESSAGE", string.Join('\n', lines)),
-            "$BTN_OK",
-            Close, Close);
-        dialogs.PushLayout(dialog);
-
-        void Close()
-        {
-            dialogs.PopLayout();
-            onFinish?.Invoke();
-        }
+            texts.LocalizeFormat("$TEXT_FORTRESS_VALIDATION_ERROR_MESSAGE", string.Join('\n', lines)));
+        return false;
     }
 
     static string NameOf(int roomTypeId) =>

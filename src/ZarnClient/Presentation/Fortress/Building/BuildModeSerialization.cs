@@ -55,20 +55,16 @@ public sealed partial class BuildModeSerialization : IGameComponent
 
     // saving the edits
 
-    public void SaveAndQuit() => SaveFortress(Quit, Quit, null);
-
-    /// <summary>If the service refuses the fortress, the player is told and goes on editing.</summary>
-    /// <param name="onFail">Also called when there is nothing to save.</param>
-    /// <param name="onInvalid">Called after the player was told what is missing.</param>
-    public void SaveFortress(Action onSuccess, Action onFail, Action? onInvalid)
+    public async void SaveAndQuit()
     {
-        if (UniqueRoomValidity() is { Count: > 0 } mistakes) Tell(mistakes, onInvalid);
-        else if (!IsFortressValid() || !HasFortressChanged(out var added, out var removed)) onFail();
-        else ForceSave(added, removed, onSuccess, onFail);
+        if (await SaveFortress()) Quit();
     }
 
-    async void ForceSave(List<BuildItemSummary> added, List<BuildItemSummary> removed, Action onSuccess, Action onFail)
+    /// <returns>False if the fortress can't stay like this. Then the player knows why, and goes on editing.</returns>
+    public async Task<bool> SaveFortress()
     {
+        if (!AreRoomsInOrder()) return false;
+        if (!HasFortressChanged(out var added, out var removed)) return true;
         foreach (var item in added) TellEdit(item, false);
         foreach (var item in removed) TellEdit(item, true);
         FortressChanged.SendMessage();
@@ -77,14 +73,10 @@ public sealed partial class BuildModeSerialization : IGameComponent
         var data = FortressJSONSerialization.Serialize(Profile.PlayerName);
         var answer = await House.WhileHandsAreTied(
             service => service.SaveFortress(Profile.PlayerName ?? "", data), "$DLG_WAIT_MSG_SAVING_FORTRESS");
-        if (!House.Agrees(answer, Explained))
-        {
-            if (!answer.BaseResponse.ErrorsHandled) onFail();
-            return;
-        }
+        if (!House.Agrees(answer, Explained)) return false;
         isDirty = false;
-        if (Profile.Fortress is { } fortress) fortress.RawData = data;
-        onSuccess();
+        Profile.Fortress?.RawData = data;
+        return true;
     }
 
     static void TellEdit(BuildItemSummary item, bool removed)
@@ -100,11 +92,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
     /// <summary>If rooms are missing or exist twice, the player can't leave before he has corrected that.</summary>
     public void RevertAndQuit()
     {
-        if (UniqueRoomValidity() is { Count: > 0 } mistakes)
-        {
-            Tell(mistakes, null);
-            return;
-        }
+        if (!AreRoomsInOrder()) return;
         if (HasPendingFortressEdits) Rebuild(initialBuildItems);
         Quit();
     }

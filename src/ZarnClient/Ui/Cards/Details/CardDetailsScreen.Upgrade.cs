@@ -83,18 +83,13 @@ public sealed partial class CardDetailsScreen
     {
         await House.WhileHandsAreTied(service => service.SyncCompleteProfile(nameof(CardDetailsScreen)));
         GameMenu.Instance!.GetLayout<CollectionsScreen>().ShowCardDetail(card);
-        CloseScreen();
+        Close();
     }
 
-    void OnProfileUpdated(PlayerProfileUpdated update)
+    static async void OnProfileUpdated(PlayerProfileUpdated update)
     {
-        var (before, now) = (update.Previous?.Level ?? update.Current.Level, update.Current.Level);
-        if (before == now) return;
-        BlockInputCountInc.SendMessage();
-        FrameTasks.After(null, Wait.RealSeconds(CelebrationSeconds), () =>
-        {
-            BlockInputCountDec.SendMessage();
-            LevelUpWidget.ShowNext();
-        });
+        if ((update.Previous ?? update.Current).Level == update.Current.Level) return;
+        using (Hands.Tie()) await Wait.RealSeconds(CelebrationSeconds);
+        LevelUpWidget.ShowNext();
     }
 }

@@ -30,13 +30,9 @@ public sealed partial class CardDetailsScreen : FluidLayout
 
     Card parentCard = null!, selectedCard = null!;
 
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-
     /// <summary>Shows a card's page over whatever is shown.</summary>
-    public static void Open(Card card, Card? parent = null, bool forceAbilitiesUnlocked = false)
-    {
+    public static void Open(Card card, Card? parent = null, bool forceAbilitiesUnlocked = false) =>
         Menu.Open<CardDetailsScreen>(details => details.SetData(card, parent, forceAbilitiesUnlocked));
-    }
 
     /// <param name="parent">The hero, if the card is one of his abilities.</param>
     /// <param name="forceAbilitiesUnlocked">Whether to show abilities in full colour even if the player doesn't have them.</param>
@@ -49,15 +45,10 @@ public sealed partial class CardDetailsScreen : FluidLayout
         SetSelected(card);
     }
 
-    public void CloseScreen()
-    {
-        if (Menu.Screen == this) Screens.PopLayout();
-    }
-
     protected override void InitViews()
     {
-        backButton.Clicked.Add(CloseScreen);
-        exitButton.Clicked.Add(CloseScreen);
+        backButton.Clicked.Add(Close);
+        exitButton.Clicked.Add(Close);
         abilityCloseButton.Clicked.Add(DeselectAbility);
         primary.descriptionButton.Clicked.Add(ShowDescriptionPopup);
         ability.descriptionButton.Clicked.Add(ShowDescriptionPopup);
@@ -82,7 +73,7 @@ public sealed partial class CardDetailsScreen : FluidLayout
     {
         if (secondaryStatsPopup.IsShowingStats) secondaryStatsPopup.HideStats();
         else if (selectedCard != parentCard) DeselectAbility();
-        else CloseScreen();
+        else return base.OnBackButtonPressed();
         return true;
     }
 

@@ -120,38 +120,22 @@ public sealed class EditFortressScreen : GameScreen
     }
 
     /// <summary>Nobody loses his changes without a question.</summary>
-    void AskAndLeave()
+    async void AskAndLeave()
     {
-        if (BuildModeSerialization.Instance is not { HasPendingFortressEdits: true })
-        {
-            CancelAndRevert();
-            return;
-        }
-        Ask("$DLG_EXIT_BUILD_MODE_TITLE", CancelAndRevert, () => { });
+        var isAsBefore = BuildModeSerialization.Instance is not { HasPendingFortressEdits: true };
+        if (isAsBefore || await MayEditsBeLost("$DLG_EXIT_BUILD_MODE_TITLE")) CancelAndRevert();
     }
 
     /// <summary>Whoever closes the window a second time, instead of answering, means it.</summary>
-    void OnWindowClosing(WindowClosing closing)
+    async void OnWindowClosing(WindowClosing closing)
     {
         if (isAskedBeforeClosing || BuildModeSerialization.Instance is not { HasPendingFortressEdits: true }) return;
         closing.IsPutOff = isAskedBeforeClosing = true;
-        Ask("$DLG_EXIT_GAME_TITLE", AppState.ApplicationQuit, () => isAskedBeforeClosing = false);
+        if (await MayEditsBeLost("$DLG_EXIT_GAME_TITLE")) AppState.ApplicationQuit();
+        else isAskedBeforeClosing = false;
     }
 
-    static void Ask(string title, Action leave, Action stay)
-    {
-        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
-        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData(
-            title, "$DLG_EXIT_BUILD_MODE_MSG", "$BTN_EXIT", () => Close(leave), "$BTN_CANCEL", () => Close(stay), () => Close(stay));
-        dialogs.PushLayout(dialog);
-
-        void Close(Action then)
-        {
-            dialogs.PopLayout();
-            then();
-        }
-    }
+    static Task<bool> MayEditsBeLost(string title) => Menu.Ask(title, "$DLG_EXIT_BUILD_MODE_MSG", "$BTN_EXIT");
 
     void SaveAndFinish()
     {

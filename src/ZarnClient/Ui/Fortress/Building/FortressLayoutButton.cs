@@ -58,16 +58,10 @@ public sealed class FortressLayoutButton : FluidButton
 
     protected override void OnEnable() => clearLayoutButton.Clicked.Add(this, Clear);
 
-    void Clear()
+    async void Clear()
     {
         extraOptions.SetActive(false);
-        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
-        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData("$TEXT_FORT_RESET_HEADER", "$TEXT_FORT_RESET_MESSAGE", "$BTN_CLEAR", () =>
-        {
-            dialogs.PopLayout();
+        if (await Menu.Ask("$TEXT_FORT_RESET_HEADER", "$TEXT_FORT_RESET_MESSAGE", "$BTN_CLEAR"))
             BuildModeSerialization.Instance?.ClearFort();
-        }, "$BTN_CANCEL", () => dialogs.PopLayout(), () => dialogs.PopLayout());
-        dialogs.PushLayout(dialog);
     }
 }

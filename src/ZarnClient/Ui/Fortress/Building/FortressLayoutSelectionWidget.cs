@@ -14,6 +14,8 @@ namespace ZarnClient.UI;
 /// <summary>A row with the player's layouts. One of them is active, and others can be bought for crowns.</summary>
 public sealed class FortressLayoutSelectionWidget : Component
 {
+    const string Activating = "$DLG_WAIT_MSG_ACTIVATING_FORTRESS";
+
     public required FluidViewPool<FortressLayoutButton> buttonPool;
     public required CanvasGroup canvasGroup;
 
@@ -30,30 +32,19 @@ public sealed class FortressLayoutSelectionWidget : Component
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
     static MultipleLayoutsUnlockFacade Layouts => MultipleLayoutsUnlockFacade.Instance;
-    static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
 
     /// <summary>The price of the next layout, whichever it is. 0 if the player has all of them.</summary>
     static int NextPrice => Layouts.GetNextCost(Profile.OwnedLayouts) is { Key: not null } next ? next.Cost : 0;
 
-    public void RenameFort()
+    public async void RenameFort()
     {
         if (Profile.Fortress is not { } fortress) return;
-        var dialog = GameMenu.Instance!.GetLayout<TextInputOptionDialog>();
-        dialog.SetData(
-            "$TEXT_FORTRESS_RENAME_HEADER",
-            fortress.FortressName ?? "",
-            "$BTN_CANCEL",
-            _ => Dialogs.PopLayout(),
-            "$BTN_ACCEPT",
-            name =>
-            {
-                Dialogs.PopLayout();
-                if (name == fortress.FortressName) return;
-                fortress.FortressName = FortressJSONSerialization.FortressName = names[Profile.GetLayoutKey()] = name;
-                Refresh();
-                BuildModeSerialization.Instance?.MarkDirty();
-            });
-        Dialogs.PushLayout(dialog);
+        var before = fortress.FortressName ?? "";
+        var name = await Menu.Open<TextInputOptionDialog>().Ask("$TEXT_FORTRESS_RENAME_HEADER", before);
+        if (name is null || name == before) return;
+        fortress.FortressName = FortressJSONSerialization.FortressName = names[Profile.GetLayoutKey()] = name;
+        Refresh();
+        BuildModeSerialization.Instance?.MarkDirty();
     }
 
     protected override async void OnEnable()
@@ -110,7 +101,7 @@ public sealed class FortressLayoutSelectionWidget : Component
         }
     }
 
-    void OnLayoutButtonClicked(string key)
+    async void OnLayoutButtonClicked(string key)
     {
         if (key == Profile.GetLayoutKey()) return;
         if (buttons[key].ActiveState == Locked)
@@ -120,76 +111,46 @@ public sealed class FortressLayoutSelectionWidget : Component
             return;
         }
         BuildItemPlacerComponent.Instance?.DeleteSelectedBuildItem();
-        if (buttons[key].ActiveState == Unpurchased) StartPurchaseLayout();
-        else SaveOrDiscardBefore(() => ActivateLayout(key));
+        if (buttons[key].ActiveState == Unpurchased)
+        {
+            if (!await WantsToBuy() || !await MayBeReplaced()) return;
+            var bought = await House.WhileHandsAreTied(service => service.BuyFortressLayout(), Activating);
+            ActivateFort(bought.Fortress, isNew: true);
+        }
+        else if (await MayBeReplaced())
+        {
+            var chosen = await House.WhileHandsAreTied(service => service.ActivateFortressLayout(key), Activating);
+            ActivateFort(chosen.Fortress, isNew: false);
+        }
+    }
+
+    static async Task<bool> WantsToBuy()
+    {
+        var (price, texts) = (NextPrice, StringTableComponent.Instance!);
+        if (Profile.Crowns >= price)
+            return await Menu.Ask("$TEXT_FORTRESS_BUY_HEADER", texts.LocalizeFormat("$TEXT_FORTRESS_BUY_MESSAGE", price), "$BTN_ACCEPT");
+        GameMenu.Instance!.QueueToast(texts.LocalizeFormat("$TEXT_FORTRESS_TOO_DEAR", price, price - Profile.Crowns), false);
+        return false;
     }
 
     /// <summary>Another layout replaces the edited one, so the player decides first what becomes of his edits.</summary>
-    static void SaveOrDiscardBefore(Action replace)
+    static async Task<bool> MayBeReplaced()
     {
-        if (BuildModeSerialization.Instance is not { HasPendingFortressEdits: true } edits) replace();
-        else
+        if (BuildModeSerialization.Instance is not { HasPendingFortressEdits: true } edits) return true;
+        return await Menu.Choose(
+            "$TEXT_FORTRESS_ACTIVATE_HEADER",
+            "$TEXT_FORTRESS_ACTIVATE_MESSAGE",
+            ["$TEXT_FORTRESS_ACTIVATE_BUTTON_SAVE", "$TEXT_FORTRESS_ACTIVATE_BUTTON_DISCARD"]) switch
         {
-            Ask(
-                "$TEXT_FORTRESS_ACTIVATE_HEADER",
-                "$TEXT_FORTRESS_ACTIVATE_MESSAGE",
-                "$TEXT_FORTRESS_ACTIVATE_BUTTON_SAVE",
-                () => edits.SaveFortress(replace, BuildModeSerialization.Quit, null),
-                "$TEXT_FORTRESS_ACTIVATE_BUTTON_DISCARD",
-                replace);
-        }
+            0 => await edits.SaveFortress(),
+            1 => true,
+            _ => false,
+        };
     }
-
-    void StartPurchaseLayout()
-    {
-        var (price, texts) = (NextPrice, StringTableComponent.Instance!);
-        if (Profile.Crowns < price)
-        {
-            GameMenu.Instance!.QueueToast(texts.LocalizeFormat("$TEXT_FORTRESS_TOO_DEAR", price, price - Profile.Crowns), false);
-            return;
-        }
-        Ask(
-            "$TEXT_FORTRESS_BUY_HEADER",
-            texts.LocalizeFormat("$TEXT_FORTRESS_BUY_MESSAGE", price),
-            "$BTN_ACCEPT",
-            () => SaveOrDiscardBefore(Buy),
-            "$BTN_CANCEL",
-            null);
-    }
-
-    static void Ask(string title, string message, string first, Action onFirst, string second, Action? onSecond)
-    {
-        var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData(title, message, first, () => Answer(onFirst), second, () => Answer(onSecond), () => Answer(null));
-        Dialogs.PushLayout(dialog);
-
-        static void Answer(Action? action)
-        {
-            Dialogs.PopLayout();
-            action?.Invoke();
-        }
-    }
-
-    async void Buy()
-    {
-        Wait();
-        var answer = await House.Service.BuyFortressLayout();
-        ActivateFort(answer.Fortress, isNew: true);
-    }
-
-    async void ActivateLayout(string key)
-    {
-        Wait();
-        var answer = await House.Service.ActivateFortressLayout(key);
-        ActivateFort(answer.Fortress, isNew: false);
-    }
-
-    static void Wait() => BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_ACTIVATING_FORTRESS", 0);
 
     /// <summary>An answer without a layout is an error, which the backend's error handler shows.</summary>
     void ActivateFort(Fortress? fortress, bool isNew)
     {
-        BlockInputCountDecWithMessage.SendMessage();
         if (fortress is not { LayoutKey: { } key, RawData: not null }) return;
         Profile.ActiveLayout = key;
         FortressJSONSerialization.LayoutKey = key;

@@ -27,16 +27,13 @@ public sealed class DeepLinkDialog : Dialog
     public required FluidImage purchaseImage;
     public required FluidText purchaseText;
 
-    FluidButton? targetButton;
+    UpgradeButton? targetButton;
     RewardType rewardType;
     int cost, crownsCost, currencyCost;
 
-    /// <summary>The text on the button that opened the dialog.</summary>
-    public string Source { get; set; } = "";
-
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
 
-    public void SetData(RewardType currency, int amount, FluidButton target)
+    public void SetData(RewardType currency, int amount, UpgradeButton target)
     {
         (rewardType, cost, targetButton) = (currency, amount, target);
         var owned = Looks.ContainsKey(currency) ? Profile.GetCurrencyAmount((CurrencyType)currency) : 0;
@@ -62,9 +59,9 @@ public sealed class DeepLinkDialog : Dialog
             SpecialOfferDialog.OfferCrowns(crownsCost);
             return;
         }
-        targetButton?.Clicked.Send();
+        targetButton!.Clicked.Send();
         TelemetryDeepLinkPurchase.SendMessage(
-            CurrencyConversionDataFacade.Instance.GetCrownsConversionAsList(rewardType, currencyCost), Source);
+            CurrencyConversionDataFacade.Instance.GetCrownsConversionAsList(rewardType, currencyCost), targetButton.upgradeText.Text);
         Close();
     }
 

@@ -1,67 +1,41 @@
+using Engine;
 using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>Asks the player for a line of text. The text is passed to the answer's action.</summary>
+/// <summary>Asks the player for a line of text.</summary>
 public sealed class TextInputOptionDialog : Dialog
 {
     public required FluidText titleText;
     public required FluidInputField inputText;
-    public required FluidButton[] buttons;
+    public required FluidButton yes, no;
 
-    Action<string>?[] actions = [];
+    TaskCompletionSource<string?> asked = new();
+    string? written;
 
-    public bool ClearDataOnClicked { get; set; } = true;
-    public bool IsActive { get; private set; }
-
-    public void SetData(string title, string startText, string label0, Action<string>? action0, string label1, Action<string>? action1)
+    /// <summary>Closes by itself. The result is what the player has written, or null if he wants nothing.</summary>
+    public Task<string?> Ask(string title, string before)
     {
-        Reset();
-        (titleText.Text, inputText.Text) = (title, startText);
-        EnableButton(0, label0, action0);
-        EnableButton(1, label1, action1);
-    }
-
-    public void EnableButton(int index, string label, Action<string>? action)
-    {
-        buttons[index].SceneObject.SetActive(true);
-        buttons[index].SetText(label);
-        actions[index] = action;
-    }
-
-    public void Reset()
-    {
-        titleText.Text = inputText.Text = "";
-        for (var i = 0; i < buttons.Length; i++)
-        {
-            buttons[i].SetText("");
-            buttons[i].SceneObject.SetActive(false);
-            actions[i] = null;
-        }
-    }
-
-    public void OnButtonClicked(int index)
-    {
-        var (written, action) = (inputText.Text, actions[index]);
-        if (ClearDataOnClicked) Reset();
-        action?.Invoke(written);
+        (titleText.Text, inputText.Text) = (title, before);
+        (asked, written) = (new(), null);
+        return asked.Task;
     }
 
     protected override void InitViews()
     {
-        actions = new Action<string>?[buttons.Length];
-        for (var i = 0; i < buttons.Length; i++)
+        no.Clicked.Add(Close);
+        yes.Clicked.Add(() =>
         {
-            var index = i;
-            buttons[i].Clicked.Add(() => OnButtonClicked(index));
-        }
+            written = inputText.Text;
+            Close();
+        });
     }
 
-    protected override void OnShowBegin()
+    protected override void OnShowBegin() => inputText.Focus();
+
+    protected override void OnRemoved()
     {
-        IsActive = true;
-        inputText.Focus();
+        var (question, answer) = (asked, written);
+        FrameTasks.After(null, Wait.Frame, () => question.TrySetResult(answer));
     }
-
-    protected override void OnHideEnd() => IsActive = false;
 }
