@@ -53,7 +53,7 @@ public sealed class KingdomScreenFlow : IGameComponent
         var party = LocalPlayer.LocalProfile.GetKingdomRaidParty(returningRaidPartyId);
         returningRaidPartyId = "";
         if (party is null) return false;
-        KingdomObjectQuery.PushObjectQuery().SetPlayerProfileParty(party);
+        Menu.Open<KingdomObjectQuery>().SetPlayerProfileParty(party);
         return true;
     }
 }

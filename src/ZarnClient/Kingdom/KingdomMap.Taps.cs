@@ -43,7 +43,7 @@ public sealed partial class KingdomMap
     /// <summary>What a tap there does.</summary>
     public void SetTouchAreaUIInfo(KingdomMapBuilding? building, Int2 hex)
     {
-        if (building is null || IsOpen<MoveScreen>())
+        if (building is null || Menu.IsOpen<MoveScreen>())
         {
             hexInfo.SetCoords(hex);
             return;
@@ -51,7 +51,7 @@ public sealed partial class KingdomMap
         AudioManager.Instance?.PlayUIAudio(uiMapItemClick);
         if (IsRaidPartyAtLocation(hex) is { } party)
         {
-            if (!IsOpen<KingdomObjectQuery>()) KingdomObjectQuery.PushObjectQuery().SetPlayerProfileParty(party);
+            if (!Menu.IsOpen<KingdomObjectQuery>()) Menu.Open<KingdomObjectQuery>().SetPlayerProfileParty(party);
         }
         else if (Map?.GetHexData(hex) is { } known) Open(building, hex, known);
         KingdomMapBuildingInstanceClicked.SendMessage(hex, building);
@@ -64,7 +64,7 @@ public sealed partial class KingdomMap
     {
         var isOnTheWay = Player.IsRaidPartyGoingToAttackLocation(hex.x, hex.y);
         var isLandOpen = MapHexBinaryData.Instance.GetBiome(hex) <= GetCurrentBiomeRestrictionLevel();
-        var window = KingdomObjectQuery.PushObjectQuery();
+        var window = Menu.Open<KingdomObjectQuery>();
         if (known.Building is { } fortress) window.SetFortressData(fortress, hex, known.Irp, isOnTheWay, isLandOpen, opponent);
         else if (known.Outpost is { } outpost) window.SetOutpostData(outpost, hex, known.Irp, isOnTheWay, isLandOpen);
     }
@@ -74,7 +74,7 @@ public sealed partial class KingdomMap
         switch (building.BuildingType)
         {
             case KingdomMapBuildingType.Fortress when IsFriend(known.Building):
-                KingdomObjectQuery.PushObjectQuery().SetRepairData(known.Building!, known.Irp, hex);
+                Menu.Open<KingdomObjectQuery>().SetRepairData(known.Building!, known.Irp, hex);
                 break;
             case KingdomMapBuildingType.Outpost
                 when known.Outpost is { Type: OutpostEncounter.gateKeeper or OutpostEncounter.gateKeeper2 } giant:
@@ -90,8 +90,6 @@ public sealed partial class KingdomMap
     /// <summary>Himself, and everybody in his guild.</summary>
     static bool IsFriend(Building? fortress) => fortress is not null
         && (fortress.OwnerId == Player.PlayerId || Player.Guild is { Hash.Length: > 0 } guild && guild.Hash == fortress.GldHash);
-
-    static bool IsOpen<T>() => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).IsLayoutOnStack(typeof(T));
 
     /// <summary>The interface keeps its taps, and so do windows over the map.</summary>
     void OnTap(Finger finger)

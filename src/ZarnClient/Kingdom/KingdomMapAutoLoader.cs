@@ -23,14 +23,7 @@ public static class KingdomMapAutoLoader
             case KingdomLocation.PlayerFortress: KingdomObjectQuery.OpenForSelfRepair(); break;
             case KingdomLocation.Inventory: GameMenuEventShowKingdomMapInventoryScreen.SendMessage(true); break;
             case KingdomLocation.KingdomGamesLeaderboard: GameMenuEventShowKingdomMapLeaderboardScreen.SendMessage(true); break;
-            case KingdomLocation.NextOpponent:
-                BlockInputCountInc.SendMessage();
-                KingdomOpponentCache.Instance?.SearchForOpponents(() =>
-                {
-                    BlockInputCountDec.SendMessage();
-                    FindKingdomOpponentWidget.ViewNextOpponent();
-                });
-                break;
+            case KingdomLocation.NextOpponent: await FindKingdomOpponentWidget.SearchAndView(); break;
             case KingdomLocation.Outpost when !map.ViewNearbyOutpost():
                 var answer = await House.WhileHandsAreTied(service => service.SearchForNearbyOutpost());
                 if (!answer.BaseResponse.HasErrors) map.ViewOutpost(answer.OutpostPosition);

@@ -16,11 +16,10 @@ public sealed class KingdomOpponentCache : IGameComponent
     public void Destroy() => Instance = null;
 
     /// <summary>A search that fails leaves the last ones.</summary>
-    public async void SearchForOpponents(Action? onComplete)
+    public async Task SearchForOpponents()
     {
         var answer = await House.Service.SearchForNearbyOpponent();
         if (!answer.BaseResponse.HasErrors) PossibleOpponents = answer.Results;
-        onComplete?.Invoke();
     }
 
     public void ForceAddOpponent(SearchForKingdomOpponentResult opponent) => (PossibleOpponents ??= []).Add(opponent);

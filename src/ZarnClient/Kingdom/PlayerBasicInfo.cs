@@ -48,7 +48,7 @@ public sealed class PlayerBasicInfo : MapLabel
     protected override void OnWake() => care.Clicked.Add(() =>
     {
         if (Menu.Screen is not KingdomMapScreen) return;
-        KingdomObjectQuery.PushObjectQuery().SetRepairData(fortress, KingdomMapHelper.MapDataHandler?.GetHexData(GridPos)?.Irp, GridPos);
+        Menu.Open<KingdomObjectQuery>().SetRepairData(fortress, KingdomMapHelper.MapDataHandler?.GetHexData(GridPos)?.Irp, GridPos);
     });
 
     protected override void OnEnable() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, () =>

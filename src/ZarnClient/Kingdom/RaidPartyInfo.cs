@@ -118,9 +118,8 @@ public sealed class RaidPartyInfo : MapLabel
 
     void ShowQueryModal()
     {
-        var screens = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-        if (screens.IsLayoutOnStack(typeof(KingdomObjectQuery)) || screens.IsLayoutOnStack(typeof(MoveScreen))) return;
-        KingdomObjectQuery.PushObjectQuery().SetRaidPartyData(
+        if (Menu.IsOpen<KingdomObjectQuery>() || Menu.IsOpen<MoveScreen>()) return;
+        Menu.Open<KingdomObjectQuery>().SetRaidPartyData(
             Party.Id!, Party.DepartTs, Party.TravelTime, Party.Status, Party.Origin!.AttackerName ?? "", [.. Party.HeroCards ?? []],
             Allegiance == RaidPartyAllegiance.LocalPlayer);
     }

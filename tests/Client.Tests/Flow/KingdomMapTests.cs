@@ -171,10 +171,9 @@ public class KingdomMapTests : GameTest
     public void WhoLeftATargetTooSoonForItsForecastCanStillAttackTheNextOne()
     {
         GoToTheMap();
-        var (search, isFound) = (KingdomOpponentCache.Instance!, false);
-        search.SearchForOpponents(() => isFound = true);
-        PlayUntil(() => isFound, "The opponents");
-        var opponent = search.PossibleOpponents![0];
+        var searching = KingdomOpponentCache.Instance!.SearchForOpponents();
+        PlayUntil(() => searching.IsCompleted, "The opponents");
+        var opponent = KingdomOpponentCache.Instance.PossibleOpponents![0];
         var hex = opponent.DefenderProfile!.KingdomMap!.FortressInfo!.Position;
         PlayUntil(() => KingdomMapHelper.MapDataHandler!.GetHexData(hex) is not null, "The opponent's hex");
 

@@ -41,7 +41,7 @@ public sealed class CTAHelperBattle : IGameComponent
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerChanged);
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
         CTAKeyFlagsChangedEvent.AddListener(this, OnFlagsChanged);
-        GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).OnPrePushLayout.AddListener(this, OnScreen);
+        GameMenu.Instance?.Screens.OnPrePushLayout.AddListener(this, OnScreen);
     }
 
     void OnPlayerChanged()

@@ -26,7 +26,7 @@ public sealed partial class BossQuery
         }
         var seasons = SeasonDataComponent.Instance!;
         if (seasons.GetSeasonFromPlacement(SeasonPlacement.Current, eventType) is not null)
-            Push<BossQuery>().Init(hex, Player.IsRaidPartyAtttackingSpecialOutpost(giant), eventType);
+            Menu.Open<BossQuery>().Init(hex, Player.IsRaidPartyAtttackingSpecialOutpost(giant), eventType);
         else if (seasons.GetSeasonFromPlacement(SeasonPlacement.Next, eventType) is null && Missing() is { Count: > 0 } missing)
         {
             await House.Service.GetSeasonInfo(missing);
@@ -38,30 +38,20 @@ public sealed partial class BossQuery
             season.EventType == eventType && season.Placement is SeasonPlacement.Current or SeasonPlacement.Next) ?? [];
     }
 
-    public static void ShowJoinGuildDialog(OutpostEncounter giant)
+    public static async void ShowJoinGuildDialog(OutpostEncounter giant)
     {
-        var menu = GameMenu.Instance!;
         var isSecond = giant == OutpostEncounter.gateKeeper2;
         if (isSecond ? !Player.Gatekeeper2Unlocked : !Player.GatekeeperUnlocked)
         {
-            menu.QueueToast(
+            GameMenu.Instance!.QueueToast(
                 StringTableComponent.Instance!.LocalizeFormat(
                     isSecond ? "$TEXT_GATEKEEPER2_LOCKED_TOOLTIP" : "$TEXT_GATEKEEPER_LOCKED_TOOLTIP",
                     isSecond ? Tuning.Unlocks.GateKeeper2 : Tuning.Unlocks.GateKeeper),
                 duplicatesAllowed: false);
             return;
         }
-        var dialogs = menu.GetStack(GameMenuLayoutCollectionID.Dialog);
-        var dialog = menu.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData(
-            "$GUILD_JOIN", isSecond ? "$TEXT_KINGDOMS_JOIN_GUILD_TO_FIGHT_BOSS_GK2" : "$TEXT_KINGDOMS_JOIN_GUILD_TO_FIGHT_BOSS",
-            "$GUILD_JOIN", () =>
-            {
-                dialogs.PopLayout();
-                GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState));
-            },
-            "$BTN_CANCEL", () => dialogs.PopLayout());
-        dialogs.PushLayout(dialog);
+        var reason = isSecond ? "$TEXT_KINGDOMS_JOIN_GUILD_TO_FIGHT_BOSS_GK2" : "$TEXT_KINGDOMS_JOIN_GUILD_TO_FIGHT_BOSS";
+        if (await Menu.Ask("$GUILD_JOIN", reason, "$GUILD_JOIN")) GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState));
     }
 
     /// <summary>His prize may still wait; otherwise he hasn't come yet.</summary>
@@ -69,12 +59,7 @@ public sealed partial class BossQuery
     {
         var since = SeasonDataComponent.Instance!.TimeSinceLastSeason(eventType);
         if (Player.Vaults.Exists(vault => vault.AdditionalData?.EventType == eventType) || since > TimeSpan.Zero && since < Afterwards)
-        {
-            Push<BossQuery>().Init(hex, true, eventType);
-            return;
-        }
-        var soon = GameMenu.Instance!.GetLayout<ComingSoonScreen>();
-        Screens.PushLayout(soon);
-        soon.DisplayGateKeeper(eventType);
+            Menu.Open<BossQuery>().Init(hex, true, eventType);
+        else Menu.Open<ComingSoonScreen>().DisplayGateKeeper(eventType);
     }
 }

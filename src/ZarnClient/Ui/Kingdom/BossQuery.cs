@@ -76,10 +76,7 @@ public sealed partial class BossQuery : KingdomWindow
         sendRaidButton.Title = "$BTN_RAID";
         sendRaidButton.SpriteNumber = SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Stone);
         sendRaidButton.Clicked.Add(SendRaid);
-        prizeCard.OnClick.AddListener(this, () =>
-        {
-            Menu.Open<BossRewardInfoScreen>(rewards => rewards.Init(info, Shown));
-        });
+        prizeCard.OnClick.AddListener(this, () => Menu.Open<BossRewardInfoScreen>(rewards => rewards.Init(info, Shown)));
         foreach (var tab in tabs)
             tab.Changed.Add(on =>
             {
@@ -230,10 +227,11 @@ public sealed partial class BossQuery : KingdomWindow
     void SendRaid()
     {
         KingdomsStateContainer.KingdomBattleInfo.AttackCoord = bossPosition;
-        var party = GameMenu.Instance!.GetLayout<BattleScreenGlobal>();
-        party.SetQueryData(travelTime, title.Text, Sprites.Find(IsFirst ? "icons/gatekeeper" : "icons/ninepin"));
-        party.SetGatekeeperCost(record?.StoneMoveCost ?? 0);
-        Screens.PushLayout(party);
+        Menu.Open<BattleScreenGlobal>(party =>
+        {
+            party.SetQueryData(travelTime, title.Text, Sprites.Find(IsFirst ? "icons/gatekeeper" : "icons/ninepin"));
+            party.SetGatekeeperCost(record?.StoneMoveCost ?? 0);
+        });
     }
 
     static string Number(int amount) => amount.ToString("N0", StringTableComponent.CultureInfo);

@@ -14,12 +14,13 @@ public sealed class FindKingdomOpponentWidget : Component
 
     double pauseUntil;
 
-    static KingdomOpponentCache? Opponents => KingdomOpponentCache.Instance;
+    static KingdomOpponentCache Opponents => KingdomOpponentCache.Instance!;
 
     /// <returns>False when nobody was found.</returns>
-    public static bool ViewNextOpponent()
+    public static async Task<bool> SearchAndView()
     {
-        if (Opponents?.PossibleOpponents is not [var first, ..])
+        using (Hands.Tie()) await Opponents.SearchForOpponents();
+        if (Opponents.PossibleOpponents is not [var first, ..])
         {
             GameMenu.Instance!.QueueToast("$TEXT_OPPONENT_SEARCH_TOAST", true);
             return false;
@@ -39,14 +40,8 @@ public sealed class FindKingdomOpponentWidget : Component
 
     protected override void OnUpdate() => findOpponentButton.SetInteractable(GameTime.Now >= pauseUntil);
 
-    void FindOpponentButtonClicked()
+    async void FindOpponentButtonClicked()
     {
-        if (Opponents is null) return;
-        BlockInputCountInc.SendMessage();
-        Opponents.SearchForOpponents(() =>
-        {
-            BlockInputCountDec.SendMessage();
-            if (IsRunning && !ViewNextOpponent()) pauseUntil = GameTime.Now + RequestCooldown;
-        });
+        if (!await SearchAndView()) pauseUntil = GameTime.Now + RequestCooldown;
     }
 }

@@ -39,6 +39,6 @@ public sealed class KingdomMapScreen : GameScreen
     void ShowLastParty()
     {
         if (IsRunning && LocalPlayer.LocalProfile.KingdomMap?.RaidParties is [.., var last])
-            KingdomObjectQuery.PushObjectQuery().SetPlayerProfileParty(last);
+            Menu.Open<KingdomObjectQuery>().SetPlayerProfileParty(last);
     }
 }

@@ -11,23 +11,14 @@ static class OpenLands
 {
     const string SeenLands = "SeenLands";
 
-    public static void ShowNews()
+    public static async void ShowNews()
     {
         var (now, before) = (KingdomMap.GetCurrentBiomeRestrictionLevel(), Preferences.GetInt(SeenLands, -1));
         if (now == before) return;
         Preferences.SetInt(SeenLands, now);
         if (before < 0 || now < before) return;
-        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
-        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData(
-            $"$TEXT_LAND_{now}_OPEN", "$TEXT_LAND_OPEN_INFO",
-            "$PROG_TOAST_BUTTON_REDIRECT", () =>
-            {
-                dialogs.PopLayout();
-                CenterOnHexEvent.SendMessage(LandmarkOf(now));
-            },
-            () => dialogs.PopLayout());
-        dialogs.PushLayout(dialog);
+        if (await Menu.Ask($"$TEXT_LAND_{now}_OPEN", "$TEXT_LAND_OPEN_INFO", "$PROG_TOAST_BUTTON_REDIRECT", no: null))
+            CenterOnHexEvent.SendMessage(LandmarkOf(now));
     }
 
     static XnaGeometry.Int2 LandmarkOf(int land)

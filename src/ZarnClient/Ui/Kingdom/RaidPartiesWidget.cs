@@ -49,7 +49,7 @@ public sealed class RaidPartyStatusView : Component
     protected override void OnWake() => button.Clicked.Add(() =>
     {
         if (LocalPlayer.LocalProfile.GetKingdomRaidParty(raidId) is { } party)
-            KingdomObjectQuery.PushObjectQuery().SetPlayerProfileParty(party);
+            Menu.Open<KingdomObjectQuery>().SetPlayerProfileParty(party);
     });
 
     /// <summary>What isn't known yet is told by its place.</summary>

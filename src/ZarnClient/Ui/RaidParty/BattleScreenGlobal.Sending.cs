@@ -40,10 +40,7 @@ public sealed partial class BattleScreenGlobal
     /// <summary>Only on the kingdom map, and not when the party is for something else that was begun there.</summary>
     public static bool IsForKingdomRaid =>
         KingdomsStateContainer.IsInKingdoms
-        && GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen) is var screens
-        && !screens.IsLayoutOnStack(typeof(BattleHUBScreen))
-        && !screens.IsLayoutOnStack(typeof(RevengeBattleDialog))
-        && !screens.IsLayoutOnStack(typeof(AttackPlanningScreen));
+        && !Menu.IsOpen<BattleHUBScreen>() && !Menu.IsOpen<RevengeBattleDialog>() && !Menu.IsOpen<AttackPlanningScreen>();
 
     /// <summary>Beginners fight gatekeepers without paying.</summary>
     public static bool IsGateKeeperFree => Player.Level <= Tuning.GateKeepers.FreeUntilLevel;
@@ -130,10 +127,8 @@ public sealed partial class BattleScreenGlobal
         Close();
 
         var answer = await sent;
-        var state = answer.BaseResponse;
-        if (state.HasErrors)
-            state.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(state.ErrorContainer.ErrorCode, Explained, null);
-        else if (fightsAtOnce) KingdomUtilities.BeginRaid(answer.RaidParty?.Id ?? "", () => Log.Error("Failed to start GK battle."));
+        if (!House.Agrees(answer, Explained)) return;
+        if (fightsAtOnce) KingdomUtilities.BeginRaid(answer.RaidParty?.Id ?? "", () => Log.Error("Failed to start GK battle."));
         else KingdomRaidPartySent.SendMessage();
     }
 

@@ -43,10 +43,6 @@ public sealed partial class BattleScreenGlobal : FluidLayout
     /// <summary>When this time is reached, the raid starts, even if the player is still on this screen.</summary>
     public double PlanningPhaseEndTime { set => countdown.End = value; }
 
-    /// <summary>Lets the player edit all of his parties, without a target.</summary>
-    public static void OpenEditOnly() =>
-        Menu.Open<BattleScreenGlobal>();
-
     public void Exit(bool exitPressed)
     {
         Decks.CommitChanges(isAutoFill: false);
@@ -54,7 +50,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
             || IsIn<GameModeAttackPlanningState>()
             || IsIn<GameModeYourFortressState>()
             || KingdomsStateContainer.IsInKingdoms;
-        if (staysInMode) GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PopLayout();
+        if (staysInMode) Close();
         else GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
 
         static bool IsIn<TMode>() where TMode : GameModeBaseState =>

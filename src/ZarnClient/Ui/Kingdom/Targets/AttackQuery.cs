@@ -105,27 +105,16 @@ public abstract class AttackQuery : Component
     }
 
     /// <summary>Whoever is too weak to have anything for the player is raided only on purpose.</summary>
-    void Attack()
+    async void Attack()
     {
-        if (OwnerLevel is not { } level || CoreUtilities.IsWorthARaid(LocalPlayer.LocalProfile, level))
-        {
-            OpenBattleScreen();
-            return;
-        }
-        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
-        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData(
-            "$ATTACK_NO_REWARD_TITLE",
-            StringTableComponent.Instance!.LocalizeFormat(
-                "$ATTACK_NO_REWARD_MESSAGE", CoreUtilities.MostLevelsBelow(LocalPlayer.LocalProfile)),
-            "$ATTACK_NO_REWARD_CONTINUE", () =>
-            {
-                dialogs.PopLayout();
-                OpenBattleScreen();
-            },
-            "$ATTACK_NO_REWARD_CANCEL", () => dialogs.PopLayout());
-        dialogs.PushLayout(dialog);
+        if (OwnerLevel is not { } level || CoreUtilities.IsWorthARaid(Player, level) || await WantsNoReward()) OpenBattleScreen();
     }
+
+    static Task<bool> WantsNoReward() => Menu.Ask(
+        "$ATTACK_NO_REWARD_TITLE",
+        StringTableComponent.Instance!.LocalizeFormat("$ATTACK_NO_REWARD_MESSAGE", CoreUtilities.MostLevelsBelow(Player)),
+        "$ATTACK_NO_REWARD_CONTINUE",
+        "$ATTACK_NO_REWARD_CANCEL");
 
     void OpenBattleScreen()
     {

@@ -28,8 +28,15 @@ public sealed class FortressQuery : AttackQuery
             return;
         }
         Ask(hex, answer => OnAnswer(answer, hex));
+        SearchForOthers();
+    }
+
+    /// <summary>The player can step on to them from here.</summary>
+    static async void SearchForOthers()
+    {
         KingdomSearchingForOpponentsStart.SendMessage();
-        KingdomOpponentCache.Instance?.SearchForOpponents(KingdomSearchingForOpponentsEnd.SendMessage);
+        await KingdomOpponentCache.Instance!.SearchForOpponents();
+        KingdomSearchingForOpponentsEnd.SendMessage();
     }
 
     void Show(SearchForKingdomOpponentResult found) => ShowOwner(new()

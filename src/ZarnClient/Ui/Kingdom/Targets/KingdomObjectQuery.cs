@@ -40,14 +40,12 @@ public sealed class KingdomObjectQuery : KingdomWindow
     static List<SearchForKingdomOpponentResult> Opponents => KingdomOpponentCache.Instance?.PossibleOpponents ?? [];
     static List<KingdomRaidParty> Parties => Player.KingdomMap?.RaidParties ?? [];
 
-    public static KingdomObjectQuery PushObjectQuery() => Push<KingdomObjectQuery>();
-
     /// <summary>Shows the player his own fortress.</summary>
     public static void OpenForSelfRepair()
     {
         if (Player.KingdomMap?.FortressInfo is not { } fortress
             || KingdomMapHelper.MapDataHandler?.GetHexData(fortress.Position) is not { Building: { } building } hex) return;
-        PushObjectQuery().SetRepairData(building, hex.Irp, fortress.Position);
+        Menu.Open<KingdomObjectQuery>().SetRepairData(building, hex.Irp, fortress.Position);
     }
 
     /// <summary>The player's own fortress, or that of a friend.</summary>

@@ -12,6 +12,6 @@ public sealed class PlayerFortressButtons : Component
     {
         buildModeButton.Clicked.Add(KingdomsHUDWidget.TransitionToBuildMode);
         editFortButton.Clicked.Add(() => GameMenuEventShowKingdomMapInventoryScreen.SendMessage(true));
-        editRaidPartyButton.Clicked.Add(BattleScreenGlobal.OpenEditOnly);
+        editRaidPartyButton.Clicked.Add(() => Menu.Open<BattleScreenGlobal>());
     }
 }

@@ -53,11 +53,7 @@ public sealed class RaidPartyQuery : Component
             ("$BTN_ARRIVE_NOW", SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Crowns));
         speedUpButton.Clicked.Add(ArriveNow);
         startRaidButton.Clicked.Add(StartRaid);
-        cancelRaidButton.Clicked.Add(() => Ask("$TEXT_KINGDOMS_CANCELRAID", "$TEXT_KINGDOMS_RETURN_TO_FORTRESS", () =>
-        {
-            Menu.Close<KingdomObjectQuery>();
-            ReturnRaidParty();
-        }));
+        cancelRaidButton.Clicked.Add(CancelRaid);
     }
 
     protected override void OnEnable() => EventManager.Instance.AddListener<KingdomMapRaidSync>(this, sync =>
@@ -139,6 +135,13 @@ public sealed class RaidPartyQuery : Component
         else if (party.Status == RaidPartyStatus.attacking) Tell("$ERROR_DLG_TITLE", "$ERROR_MSG_RAID_PARTY_CONFIRMATION");
     }
 
+    async void CancelRaid()
+    {
+        if (!await Menu.Ask("$TEXT_KINGDOMS_CANCELRAID", "$TEXT_KINGDOMS_RETURN_TO_FORTRESS", "$BTN_YES", "$BTN_NO")) return;
+        Menu.Close<KingdomObjectQuery>();
+        ReturnRaidParty();
+    }
+
     async void ReturnRaidParty()
     {
         await House.WhileHandsAreTied(service => service.ReturnRaidParty(RaidId));
@@ -146,21 +149,6 @@ public sealed class RaidPartyQuery : Component
 
     static void Tell(string title, string message, Action? then = null) =>
         ErrorDialogRequested.SendMessage(title, message, "$BTN_OK", then);
-
-    static void Ask(string title, string message, Action onYes)
-    {
-        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
-        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData(
-            title, message,
-            "$BTN_YES", () =>
-            {
-                dialogs.PopLayout();
-                onYes();
-            },
-            "$BTN_NO", () => dialogs.PopLayout());
-        dialogs.PushLayout(dialog);
-    }
 }
 
 /// <summary>The heroes of a party.</summary>
