@@ -46,7 +46,9 @@ static class Signs
     /// <summary>Up at once, and then at the same speed for all.</summary>
     static Curve Rise => Curve.Through((0, 0), (0.12f, 0.8f), (2, 5.5f));
 
-    /// <summary>The face of a hero who is outside the picture, with an arrow towards him that turns around it.</summary>
+    /// <summary>
+    /// The face of a hero who is outside the picture, with an arrow towards him that turns around it. A press on it leads to the fight.
+    /// </summary>
     [Template("UI_HeroPointer")]
     public static SceneObject HeroPointer(Ui ui)
     {
@@ -54,8 +56,9 @@ static class Signs
         var tip = ui.Icon("arrow", 44).Centered(54);
         tip.Image.Color = "#FF8A66";
         var arrow = new SceneObject("arrow", new RectTransform()).Add(tip);
-        return Group("pointer", arrow.Centered(), face).Sized(76, 76)
-            .With(new HeroPointer { portrait = face.Find("picture")!.Image, arrow = arrow.Transform });
+        var button = new FluidButton();
+        return new SceneObject("pointer", new RectTransform()).Add(arrow.Centered(), face.With(button)).Sized(76, 76)
+            .With(new HeroPointer { portrait = face.Find("picture")!.Image, arrow = arrow.Transform, button = button });
     }
 
     static SceneObject HealthBar(Ui ui, float width, float height, bool hero = false)

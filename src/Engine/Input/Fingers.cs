@@ -24,6 +24,9 @@ public sealed class Finger(int index)
     /// <summary>The seconds since it touched the screen.</summary>
     public float Age { get; internal set; }
 
+    /// <summary>It has gone farther than a hand trembles, so this is no tap.</summary>
+    public bool HasMoved => Travelled >= Pointers.DragThreshold;
+
     internal float Travelled;
 }
 
@@ -103,7 +106,7 @@ public static class Fingers
         Touching.Remove(finger);
         spread = 0;
         Up.Send(finger);
-        if (finger.Age < TapSeconds && finger.Travelled < Pointers.DragThreshold && !Pointers.Of(index).HasClicked) Tap.Send(finger);
+        if (finger.Age < TapSeconds && !finger.HasMoved && !Pointers.Of(index).HasClicked) Tap.Send(finger);
     }
 
     internal static void Tell()

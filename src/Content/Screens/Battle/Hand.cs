@@ -35,10 +35,10 @@ static class Hand
             nearEndAnimator = near,
             tick = new("Tick"),
         });
-        var camera = ui.Square("camera").Named("follow").Explained(ui, "$TEXT_FOLLOW_FIGHT", leftwards: true).At(Hang.BR, 1824, 984);
+        var camera = ui.Button("blue", "$TEXT_FOLLOW_FIGHT", "camera", 30, 44).Named("follow").Filling();
         var speed = SpeedButton(ui).Explained(ui, "$TEXT_BATTLE_SPEED", leftwards: true);
         var pause = ui.Square("pause").Named("pause").Explained(ui, "$TEXT_PAUSE", leftwards: true).At(0, 0);
-        var replay = Ui.New("speeds").Add(pause, speed.At(88, 0)).At(Hang.BR, 1648, 984, 160, 78);
+        var replay = Ui.New("speeds").Add(pause, speed.At(88, 0)).At(Hang.BR, 1736, 984, 160, 78);
         var exit = ui.Square("leave").Named("exit").Explained(ui, "$TEXT_LEAVE_BATTLE").At(Hang.BL, 24, 984);
         var defending = ui.Tray(
             360, 64, ui.Icon("protection", 60).At(8, 0), ui.Word("$TEXT_YOU_DEFEND", 32, TextAlignment.Left).At(80, 8, 264, 48));
@@ -49,7 +49,8 @@ static class Hand
         IReadOnlyList<FluidLayout> frame = [BeforeBattle.Grouped("CombatPlayerInfo"), BeforeBattle.Grouped("EmojiWidget")];
         points.At(Hang.B, 540, 1004, 840, 130);
         defending.Named("defending").At(Hang.B, 780, 992);
-        return ui.Group(clock, waves, deck, points, twice, defending, camera, replay, exit).With(new AttackModeScreen
+        var follow = Ui.New("to-the-fight").Add(camera).At(Hang.BR, 1566, 882, 330, 84);
+        return ui.Group(clock, waves, deck, points, twice, defending, follow, replay, exit).With(new AttackModeScreen
         {
             setMusic = true,
             screenMusic = MusicTypeID.Attack,
@@ -62,7 +63,7 @@ static class Hand
             mightBonusObject = twice,
             defenseModeSign = defending,
             exitButton = exit.Button,
-            followCam = camera.Add(new FollowCam { button = camera.Button }),
+            followCam = follow.Add(new FollowCam { button = camera.Button }),
             waveInfo = waves.Add(new WaveInfoGroup { waveTitle = wave.Text, countText = count.Text }),
             replayControl = replay.Add(new ReplayControl
             {
@@ -150,7 +151,9 @@ static class Hand
     static SceneObject Deck(Ui ui)
     {
         var signs = Aiming.Indicators(ui);
-        var hand = ui.Group().Named("hand").At(Hang.B, 540, 796, 840, 284).With(new CombatDeckPlayerHand
+        // whoever misses a card by a little doesn't drag the fight away instead
+        var hand = ui.Group().Named("hand").At(Hang.B, 540, 796, 840, 284).With(new FluidImage { Color = Color.Clear });
+        hand.With(new CombatDeckPlayerHand
         {
             playerHandCardTemplate = Templates.Make("card", () => Place(ui)),
             indicators = [.. signs.Select(sign => sign.Part<CastingIndicator>())],

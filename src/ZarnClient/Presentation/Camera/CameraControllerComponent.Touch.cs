@@ -43,10 +43,10 @@ public sealed partial class CameraControllerComponent
         ActiveCameraBehavior.OnDragStart();
     }
 
-    /// <summary>A second finger interrupts the drag but doesn't end it.</summary>
+    /// <summary>A click moves nothing. A second finger interrupts the drag but doesn't end it.</summary>
     void OnFingerDrag(Finger finger)
     {
-        if (finger.Index != dragFingerIndex) return;
+        if (finger.Index != dragFingerIndex || !finger.HasMoved) return;
         if (!DisableDragging && Fingers.List.Count == 1) ActiveCameraBehavior.OnDragUpdate(lastDragScreenPosition, finger.Position);
         lastDragScreenPosition = finger.Position;
     }

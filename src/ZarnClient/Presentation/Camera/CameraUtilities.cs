@@ -62,14 +62,30 @@ public static class CameraUtilities
         static bool IsBelowGround(IRoom room) => Grid.Instance.Cell(room.GridPos).HasProperty(GridCell.PropertiesMasks.Underground);
     }
 
+    /// <summary>The point of a room that lies nearest to this one, or null without rooms.</summary>
+    public static Vector3? GetNearestInHouse(Vector3 point)
+    {
+        if (!RoomPlacementRegister.Initialized) return null;
+        Vector3? nearest = null;
+        foreach (var room in RoomPlacementRegister.Instance)
+        {
+            var bounds = BoundsOf(room);
+            var here = Vector3.Clamp(point, bounds.Min, bounds.Max);
+            if (nearest is not { } there || Vector3.DistanceSquared(point, here) < Vector3.DistanceSquared(point, there)) nearest = here;
+        }
+        return nearest;
+    }
+
+    static Bounds BoundsOf(IRoom room)
+    {
+        var corner = ZarnCore.FortressMap.GridSpaceConvertor.ToWorldSpacePosition(room);
+        return new(corner, corner + GridSpaceConvertor.ToWorldSpaceScale(room));
+    }
+
     static Bounds? BoundsOf(IEnumerable<IRoom> rooms)
     {
         var house = Bounds.Nothing;
-        foreach (var room in rooms)
-        {
-            var corner = ZarnCore.FortressMap.GridSpaceConvertor.ToWorldSpacePosition(room);
-            house = house.With(new(corner, corner + GridSpaceConvertor.ToWorldSpaceScale(room)));
-        }
+        foreach (var room in rooms) house = house.With(BoundsOf(room));
         return house.IsEmpty ? null : new(house.Min, house.Max + new Vector3(0, RoofHeight, 0));
     }
 

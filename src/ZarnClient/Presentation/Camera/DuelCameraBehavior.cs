@@ -5,7 +5,7 @@ namespace ZarnClient;
 
 /// <summary>
 /// Shows a fight against somebody so large that he fills the picture. The view comes along with the party until it stands before him, and
-/// then stays. At the first touch the player gets the free view.
+/// then stays. Whoever drags or zooms it gets the free view.
 /// </summary>
 public sealed class DuelCameraBehavior : Component, ICameraBehavior
 {
@@ -36,8 +36,11 @@ public sealed class DuelCameraBehavior : Component, ICameraBehavior
         UpdateCamera();
     }
 
-    public void OnDragStart() => FollowCameraBehavior.SwapToCombatCamera()?.OnDragStart();
-    public void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd) { }
+    public void OnDragStart() { }
+
+    public void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd) =>
+        FollowCameraBehavior.SwapToCombatCamera()?.OnDragStart();
+
     public void OnDragStop() { }
     public void OnPinch(float amount) => FollowCameraBehavior.SwapToCombatCamera()?.OnPinch(amount);
 

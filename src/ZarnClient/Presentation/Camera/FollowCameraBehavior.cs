@@ -9,7 +9,7 @@ using ZarnCore;
 namespace ZarnClient;
 
 /// <summary>
-/// Follows the raid party: it looks a little ahead of it and towards its enemies. At the first touch the player gets the free view.
+/// Follows the raid party: it looks a little ahead of it and towards its enemies. Whoever drags or zooms it gets the free view.
 /// </summary>
 public sealed class FollowCameraBehavior : Component, ICameraBehavior
 {
@@ -98,12 +98,13 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
         previous?.CameraTransform.CopyTo(CameraTransform);
     }
 
-    public void OnDragStart()
+    public void OnDragStart() { }
+
+    public void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd)
     {
         if (autoSwapToCombatCam) SwapToCombatCamera()?.OnDragStart();
     }
 
-    public void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd) { }
     public void OnDragStop() { }
 
     public void OnPinch(float amount)

@@ -57,7 +57,7 @@ public sealed class KingdomCameraBehaviour : Component, ICameraBehavior
 
     public void Activate(ICameraBehavior? previous)
     {
-        currentZoomInterpolant = InitialZoomInterpolant;
+        (currentZoomInterpolant, velocity) = (InitialZoomInterpolant, default);
         if (previous is not null && LocalPlayer.Instance?.Profile?.KingdomMap?.FortressInfo is { } fortress)
             FocalPoint = KingdomMapHelper.GetHexWorldPos(fortress.Position);
     }

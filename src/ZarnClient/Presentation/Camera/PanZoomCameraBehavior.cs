@@ -5,6 +5,7 @@ using Engine.Graphics;
 using Engine.Input;
 using Engine.Interface;
 using TolmCommon.Client;
+using ZarnClient.UI;
 using ZarnCore;
 using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
@@ -16,10 +17,13 @@ namespace ZarnClient;
 /// </summary>
 public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
 {
-    /// <summary>The width of the drawn screens divided by their height.</summary>
-    const float BoardShape = 16f / 9;
-
     const float DefaultSpringConstant = 500, LongestSpringStep = 0.033f, FarthestTouch = 10000, WeakestPinch = 0.2f, SpringBackShare = 0.1f;
+
+    /// <summary>The share of the picture in which some of the house is seen, however far the player has dragged the view.</summary>
+    const float LastGlimpse = 0.12f;
+
+    /// <summary>The size at which screens are drawn.</summary>
+    static readonly Vector2 Board = new(1920, 1080);
 
     static readonly Plane PanningPlane = new(Vector3.UnitZ, 0);
 
@@ -49,7 +53,8 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     public float InitialZoomInterpolant { get; init; } = 0.2f;
 
     /// <summary>
-    /// If it is set, the view begins with the whole house and this margin around it, in shares of a screen as it was drawn.
+    /// The margins that buttons and cards cover, in shares of a screen as it was drawn. If they are set, the view begins with the whole
+    /// house between them, and never loses sight of it.
     /// </summary>
     public Padding? AroundHouse { get; init; }
 
@@ -73,7 +78,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
 
     public float VelocityThresholdSqr { get; init; }
 
-    /// <summary>The longest duration of a drag after which the view continues to move.</summary>
+    /// <summary>A drag must last this long for the view to continue to move.</summary>
     public float DragTimeThreshold { get; init; }
 
     public Curve EyeSpringConstant { get; init; } = Curve.Linear(0, 1000, 1, 500);
@@ -90,7 +95,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
 
     public void Activate(ICameraBehavior? previous)
     {
-        shapeWithHouse = 0;
+        (shapeWithHouse, Velocity) = (0, default);
         levelBounds = CameraUtilities.GetWorldLevelBounds(LevelBorderBottomLeft, LevelBorderTopRight);
         screenToPanningMatrix = CameraUtilities.CalculateBasisRotationAlongPlane(Controller.WorldCamera, PanningPlane);
         if (previous is not null)
@@ -144,6 +149,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         UpdateAutoPanning();
         UpdateTranslationIntertia();
         UpdateZoomRubberBanding();
+        StayWithHouse();
         StayOnLand();
         UpdateCameraTransform();
     }
@@ -163,6 +169,15 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         return ZoomFraming.CalculateBoundsExtents(CameraTransform.Temp, Controller.WorldCamera.Aspect);
     }
 
+    void StayWithHouse()
+    {
+        if (AroundHouse is null || CameraUtilities.GetNearestInHouse(FocalPoint with { Z = 0 }) is not { } house) return;
+        var (seen, covered, far) = (VisibleAt(currentZoomInterpolant), Margins, 0.5f - LastGlimpse);
+        FocalPoint = new(
+            Within(FocalPoint.X, house.X - (far - covered.Right) * seen.X, house.X + (far - covered.Left) * seen.X),
+            Within(FocalPoint.Y, house.Y - (far - covered.Top) * seen.Y, house.Y + (far - covered.Bottom) * seen.Y), FocalPoint.Z);
+    }
+
     void StayOnLand()
     {
         if (Land is not { } land) return;
@@ -170,9 +185,9 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         FocalPoint = new(
             Within(FocalPoint.X, land.Min.X + half.X, land.Max.X - half.X),
             Within(FocalPoint.Y, land.Min.Y + half.Y, land.Max.Y - half.Y), FocalPoint.Z);
-
-        static float Within(float at, float least, float most) => least > most ? (least + most) / 2 : Math.Clamp(at, least, most);
     }
+
+    static float Within(float at, float least, float most) => least > most ? (least + most) / 2 : Math.Clamp(at, least, most);
 
     void TranslateCamera(Vector3 translation, float velocityTimeStep)
     {
@@ -260,17 +275,28 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
 
     bool ShowHouse()
     {
-        if (AroundHouse is not { } margins) return false;
+        if (AroundHouse is null) return false;
         if ((LeavesOutCellars ? CameraUtilities.GetLivedInBounds() : CameraUtilities.GetHouseBounds()) is not { } house) return false;
-        ShowAll(ShowsPortals ? house.With(CameraUtilities.GetPortalBounds()) : house, margins);
+        ShowAll(ShowsPortals ? house.With(CameraUtilities.GetPortalBounds()) : house);
         shapeWithHouse = Controller.WorldCamera.Aspect;
         return true;
     }
 
-    void ShowAll(Bounds house, Padding drawn)
+    /// <summary>In shares of the picture.</summary>
+    Padding Margins
     {
-        var (side, wide) = (SafeArea.Margin, BoardShape / Controller.WorldCamera.Aspect);
-        var margins = drawn with { Left = side + drawn.Left * wide, Right = side + drawn.Right * wide };
+        get
+        {
+            var (side, drawn) = (SafeArea.Margin, AroundHouse!.Value);
+            var scale = GameMenu.Instance is { } menu ? menu.GetCanvas(GameMenuCanvasID.Default).ScaleFactor : 1;
+            var (wide, high) = (Board.X * scale / Screen.Width, Board.Y * scale / Screen.Height);
+            return new(side + drawn.Left * wide, drawn.Top * high, side + drawn.Right * wide, drawn.Bottom * high);
+        }
+    }
+
+    void ShowAll(Bounds house)
+    {
+        var margins = Margins;
         var (middle, free) = ((house.Min + house.Max) / 2, new Vector3(1 - margins.Horizontal, 1 - margins.Vertical, 1));
         var half = (house.Max - house.Min) / free / 2;
         currentZoomInterpolant = Math.Clamp(

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Graphics;
 using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
@@ -52,6 +53,7 @@ public sealed class AttackModeScreen : GameScreen
         var isAttacking = combatType is CombatType.Attack or CombatType.Replay;
         hasHand = isAttacking && !isReduced;
         replayControl.SceneObject.SetActive(!isReduced);
+        followCam.SceneObject.SetActive(true);
         ShowHand(hasHand);
         defenseModeSign.SetActive(!isAttacking && !isReduced);
         if (hasHand) combatDeck.OnPush();
@@ -75,14 +77,12 @@ public sealed class AttackModeScreen : GameScreen
         mightBonusObject.SetActive(false);
         waveInfo.SceneObject.SetActive(combatType == CombatType.Challenge);
         if (combatType == CombatType.Challenge) waveInfo.OnStart(CombatMetadataComponent.Instance!.Challenge!);
-        else followCam.Init();
         CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent);
     }
 
     protected override void OnHideEnd()
     {
         waveInfo.OnEnd();
-        followCam.Deinit();
         tied?.Dispose();
     }
 
@@ -98,7 +98,6 @@ public sealed class AttackModeScreen : GameScreen
     {
         actionPoints.SceneObject.SetActive(show);
         combatDeck.SceneObject.SetActive(show);
-        followCam.SetActive(show, false);
     }
 
     void ShowMightBonus() => mightBonusObject.SetActive(true);
@@ -113,7 +112,7 @@ public sealed class AttackModeScreen : GameScreen
     {
         // the fanfare has a key of its own
         AudioManager.Instance?.PlayMusic(MusicTypeID.None);
-        followCam.Deinit();
+        followCam.SceneObject.SetActive(false);
         if (hasHand) combatDeck.OnPop();
         ShowHand(false);
         defenseModeSign.SetActive(false);
@@ -137,28 +136,30 @@ public sealed class AttackModeScreen : GameScreen
     }
 }
 
-/// <summary>The button that lets the camera follow the heroes again after the player has moved it.</summary>
+/// <summary>Leads back to the fight whoever looks at something else. If he loses sight of it and does nothing, the view returns.</summary>
 public sealed class FollowCam : Component
 {
+    const float Patience = 5;
+
     public required FluidButton button;
 
-    public void Init()
+    float lonely;
+
+    public static void Follow() => CameraEventEnableCamera.SendMessage(CameraBehaviorID.Follow, true, true);
+
+    protected override void OnWake() => button.Clicked.Add(Follow);
+    protected override void OnEnable() => button.SceneObject.SetActive(false);
+
+    protected override void OnUpdate()
     {
-        button.Clicked.Add(this, Follow);
-        CameraEventEnableCamera.AddListener(this, OnEnableCamera);
-        CameraEventEnableCameraAndConfigure.AddListener(this, OnEnableCameraAndConfigure);
+        var looksAway = CameraControllerComponent.Instance?.ActiveCameraBehavior.Id == CameraBehaviorID.Combat;
+        button.SceneObject.SetActive(looksAway);
+        lonely = looksAway && GameTime.Scale > 0 && Fingers.List.Count == 0 && !SeesFighters() ? lonely + GameTime.RealDelta : 0;
+        if (lonely > Patience) Follow();
     }
 
-    public void Deinit() => Listening.End(this);
-
-    public void SetActive(bool root, bool usable)
-    {
-        SceneObject.SetActive(root);
-        button.Interactable = usable;
-    }
-
-    static void Follow() => CameraEventEnableCamera.SendMessage(CameraBehaviorID.Follow, true, true);
-    void OnEnableCamera(string id, bool matchPrevious, bool smooth) => SetActive(true, id != CameraBehaviorID.Follow);
-    void OnEnableCameraAndConfigure(string id, bool matchPrevious, bool smooth, Action<ICameraBehavior?>? configure) =>
-        OnEnableCamera(id, matchPrevious, smooth);
+    /// <summary>Between the panels and the cards.</summary>
+    static bool SeesFighters() => World.Camera is not { } camera || Accessors.CombatRenderer is not { } fight
+        || fight.GetCharacters().Any(character => character.RenderObject.IsFollowed
+            && camera.ToPicture(character.RenderObject.Root.Transform.Position) is { X: > 0 and < 1, Y: > 0.3f and < 0.85f });
 }

@@ -17,8 +17,11 @@ public sealed class HeroPointer : Component
 
     public required FluidImage portrait;
     public required Transform arrow;
+    public required FluidButton button;
 
     CharacterRow? shown;
+
+    protected override void OnWake() => button.Clicked.Add(FollowCam.Follow);
 
     /// <summary>Shows nothing while the hero can be seen.</summary>
     public void Point(CharacterRow character, Vector3 ground)
