@@ -11,7 +11,7 @@ static class Moments
 {
     [Template] public static SceneObject EndOfBattleMoment(Ui ui)
     {
-        var ribbon = ui.Ribbon("", 72).At(Hang.T, 490, 96, 940, 152).Named("window");
+        var ribbon = ui.Ribbon("", 72).At(Hang.T, 490, 40, 940, 152).Named("window");
         var (all, some) = (Shower("all", 60, 1.4f), Shower("some", 20, 1));
         return ui.Group(all, some, ribbon).With(
             new CanvasGroup { CatchesTouches = false },

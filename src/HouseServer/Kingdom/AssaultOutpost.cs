@@ -7,7 +7,6 @@ namespace HouseServer;
 static class AssaultOutpost
 {
     const string Kind = "outpost";
-    const int LuckPercent = 10;
 
     public static bool IsKindOf(OpenBattle battle) => battle.Kind.StartsWith(Kind, StringComparison.Ordinal);
 
@@ -60,13 +59,12 @@ static class AssaultOutpost
 
     static List<Reward> Loot(Visit visit, OpenBattle battle, OutpostEncounter type, int percent)
     {
-        var (gold, crystals, dice) = (0, 0, visit.Roll("outpost"));
+        var (gold, crystals) = (0, 0);
         KingdomOutpostRewardDataFacade.Instance.GetRewards($"{type}", battle.Defender.Level, ref gold, ref crystals);
         var rewards = new List<Reward>();
         foreach (var (currency, most) in new[] { (CurrencyType.Gold, gold), (CurrencyType.Crystals, crystals) })
         {
-            var found = most * percent * dice.Between(100 - LuckPercent, 100 + LuckPercent) / 10_000;
-            var amount = Math.Min(found, CoreUtilities.GetFreeCapacity(visit.Profile, currency));
+            var amount = Math.Min(most * percent / 100, CoreUtilities.GetFreeCapacity(visit.Profile, currency));
             if (amount <= 0) continue;
             visit.Earn(currency, amount, $"battle {battle.Id}");
             rewards.Add(new() { Type = (RewardType)currency, Count = amount });

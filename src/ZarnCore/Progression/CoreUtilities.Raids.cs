@@ -39,10 +39,13 @@ public static partial class CoreUtilities
     /// <summary>Raids on the kingdom map aren't limited by the day.</summary>
     public static int LimitRaidAmount(PlayerProfile attacker, CurrencyType currency, int amount, bool isOnKingdomMap)
     {
-        if (!isOnKingdomMap && attacker.LeagueLevel != 0)
+        if (!isOnKingdomMap && HasDailyLimit(attacker))
             amount = Math.Min(amount, GetAmountToDailyLimit(attacker, currency));
         return LimitCampaignRaidAmount(attacker, Math.Min(amount, GetFreeCapacity(attacker, currency)));
     }
+
+    /// <summary>Nobody is held back before he has reached his first league.</summary>
+    public static bool HasDailyLimit(PlayerProfile player) => player.LeagueLevel != 0;
 
     public static int GetAmountToDailyLimit(PlayerProfile profile, CurrencyType currency)
     {

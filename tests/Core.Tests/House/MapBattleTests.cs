@@ -20,7 +20,9 @@ public class MapBattleTests : MapTest
         var hero = party.HeroCards![0];
         var report = FoughtBattle.Won(battle, percent: 100, heroHealth: new() { [hero] = 100 });
         var won = Ask(Backend.AssaultOutpostFinished(report));
-        Assert.Equal(won.Rewards.Find(reward => reward.Type == RewardType.Gold)!.Count, Profile.Gold - 500);
+        var gain = won.Rewards.Find(reward => reward.Type == RewardType.Gold)!.Count;
+        Assert.Contains(KingdomOutpostRewardDataFacade.Instance.Rows, promised => promised.gold == gain);
+        Assert.Equal(gain, Profile.Gold - 500);
         Assert.True(won.GetStatValue(CombatStatType.VictoryPoints) > 0);
         Assert.Equal(RaidPartyStatus.returning, Kingdom.RaidParties!.Single().Status);
         Assert.NotEqual(0, HexAt(camp).LastDefeatedTs);

@@ -58,6 +58,7 @@ static class Hand
             oneShots = [UIAudioClipID.AttackStart],
             groupedLayouts = [.. frame, BeforeBattle.Grouped("SurrenderWidget")],
             disabledSurrenderGroupedLayouts = frame,
+            clock = clock,
             combatDeck = deck.Part<CombatDeck>(),
             actionPoints = points.Part<ActionPointsBar>(),
             mightBonusObject = twice,

@@ -41,22 +41,18 @@ static class Results
         ribbon.Add(reason.At(70, 154, 800, 48));
         // the heroes stand between both boards, over the prizes
         var anywhere = Ui.New("anywhere").Filling(-2000, -1000, -2000, -1000)
-            .With(new Dusk { Color = "#0E1530D8", Middle = new(0, 40) }, new FluidButton());
+            .With(new Dusk { Color = "#0E1530D8", Middle = new(0, 40) }, new FluidButton(), new NoDragging());
         var glory = new SceneObject("glory", new RectTransform()).Filling()
             .With(new Rays { CatchesTouches = false, Color = "#FFC870", Above = 420 });
-        var vault = ui.Picture("vaults/wooden-closed").Sized(400, 360).Centered(0, -216).Named("vault");
-        var vaultName = ui.Word("", 34).At(0, -34, 400, 46);
-        var rewards = ui.Group().Named("rewards").Add(vault.Add(vaultName));
-        var prizes = Ui.New("prizes").At(Hang.C, 640, 622, 640, 160).Add(rewards).With(new Shrinking { Taken = 1020, Sharers = 1 });
+        var rewards = ui.Group().Named("rewards");
+        var prizes = Ui.New("prizes").At(Hang.C, 640, 640, 640, 160).Add(rewards).With(new Shrinking { Taken = 1020, Sharers = 1 });
         rewards.With(new CanvasGroup())
             .Add(new RewardsContainer
             {
                 tileTemplate = Templates.Make("reward", () => Tile(ui)),
-                vault = vault.Image,
-                vaultName = vaultName.Text,
                 rewardClip = new("VaultGives", MixerType.VaultReward) { Volume = 0.8f },
             });
-        var proceed = ui.Button("amber", "$BTN_CONTINUE", size: 50).Named("continue").At(Hang.B, 760, 866, 400, 124);
+        var proceed = ui.Button("amber", "$BTN_CONTINUE", size: 50).Named("continue").At(Hang.C, 760, 866, 400, 124);
         var tip = Pieces.Tip(ui, out var tipText).At(0, 134, 400, 56);
         proceed.Add(tip).Add(new CanvasGroup());
         var boss = Bosses.Dealt(ui);
@@ -156,7 +152,7 @@ static class Results
         const float card = 70;
         const int inRow = 6;
         var waves = ui.Column(10).At(24, 112, 472, 540);
-        var count = ui.Amount("", 34, TextAlignment.Left).At(92, 12, 200, 44);
+        var count = ui.Word("", 30, TextAlignment.Left).At(92, 12, 364, 44);
         SceneObject[] rows = [.. Enumerable.Range(0, 3).Select(i => ui.Row(9).At(26, 196 + i * 112, 472, 104))];
         var damage = ui.Group([ui.Inset(472, 68, ui.Icon("room", 56).At(20, 6), count).At(24, 112), .. rows]);
         var visit = new VisitBoards
@@ -206,9 +202,9 @@ static class Results
 
     static SceneObject Tile(Ui ui)
     {
-        var image = ui.Icon("gold", 84).At(60, 14);
+        var image = ui.Icon("gold", 84).Centered(0, -24);
         var card = ui.Card(66, "room-guardroom").At(69, 8);
-        var count = ui.Word("", 36).At(0, 104, 204, 46);
+        var count = ui.Word("", 36).At(10, 104, 184, 46);
         var note = ui.Word("", 24).At(-10, 164, 224, 36);
         note.Text.Color = "#FFB454";
         var button = new FluidButton { Interactable = false };

@@ -40,7 +40,8 @@ static class Campaign
         var boosts = Boosts.Slots(ui);
         var pieces = ui.Row(76, boosts, party).Sized(1768, PartyHigh).ShrinkingToTheLeft(0);
         var below = ui.Inset(1800, PartyHigh, pieces).Filling(60, 770, 60, 48);
-        return ui.Page(ui.Icon("raid"), "$CAMPAIGN_MAP_TITLE", close, ways, below).With(new BattleHUBScreen
+        var board = Ui.New("board").Add(ways, below).AcrossTheMiddle();
+        return ui.Page(ui.Icon("raid"), "$CAMPAIGN_MAP_TITLE", close, board).With(new BattleHUBScreen
         {
             close = close.Button,
             editRaidParty = change.Button,

@@ -79,6 +79,15 @@ public static class Placing
         return piece;
     }
 
+    /// <summary>As wide as the parent and as high as the drawn screens, in the middle of high windows.</summary>
+    public static SceneObject AcrossTheMiddle(this SceneObject piece)
+    {
+        var rect = piece.RectTransform;
+        (rect.AnchorMin, rect.AnchorMax) = (new(0, 0.5f), new(1, 0.5f));
+        (rect.OffsetMin, rect.OffsetMax) = (new(0, -Board.Y / 2), new(0, Board.Y / 2));
+        return piece;
+    }
+
     public static SceneObject Named(this SceneObject piece, string name)
     {
         piece.Name = name;

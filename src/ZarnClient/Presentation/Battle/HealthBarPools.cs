@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Interface;
 using TolmCommon.Core;
@@ -11,6 +12,7 @@ namespace ZarnClient;
 public sealed class HealthBarPools
 {
     const int Attackers = 105, Defenders = 170;
+    const float Touches = 0.5f;
 
     readonly SceneObject container = new("HealthContainer", new RectTransform());
     readonly Dictionary<HealthBarType, Pool<HealthBar>> pools;
@@ -62,7 +64,26 @@ public sealed class HealthBarPools
         foreach (var bar in used)
             if (bar.IsSeen) seen.Add(bar);
         seen.Sort(static (a, b) => a.Type != b.Type ? a.Type.CompareTo(b.Type) : a.Wanted.X.CompareTo(b.Wanted.X));
-        FloatingRows.KeepApart(seen);
+        KeepApart(seen);
+    }
+
+    /// <summary>The first ones keep their places, and each later one moves up until it covers none before it.</summary>
+    static void KeepApart(List<HealthBar> bars)
+    {
+        for (var i = 0; i < bars.Count; i++)
+        {
+            var (at, reach) = (bars[i].Wanted, bars[i].Reach);
+            var lift = 0f;
+            for (var j = 0; j < i; j++)
+            {
+                var other = bars[j];
+                var (apart, room) = (at + new Vector2(0, lift) - other.Wanted - new Vector2(0, other.Lift), reach + other.Reach);
+                if (Math.Abs(apart.X) >= room.X || Math.Abs(apart.Y) >= room.Y - Touches) continue;
+                lift += room.Y - apart.Y;
+                j = -1;
+            }
+            bars[i].Lift = lift;
+        }
     }
 
     public void SetVisible(bool visible)

@@ -8,8 +8,12 @@ namespace ZarnClient;
 /// <summary>A camera that is moved by an animation, relative to a place in the world. Each activation plays one animation.</summary>
 public sealed class AnimatedCamera : Component, ICameraBehavior
 {
+    /// <summary>The shape of the picture for which flights are made. In a narrower one the camera stands back until as much fits.</summary>
+    const float Shape = 16f / 9;
+
     Animator? cameraAnimator;
     Vector3 positionRoot;
+    bool isAtCenter;
     int animNameHash;
 
     public string Id { get; set; } = CameraBehaviorID.AnimatedCamera;
@@ -39,6 +43,7 @@ public sealed class AnimatedCamera : Component, ICameraBehavior
     public void PlayAnim(int stateHash)
     {
         positionRoot = FocalPoint = default;
+        isAtCenter = false;
         Listening.End(this);
         animNameHash = stateHash;
         cameraAnimator?.Play(stateHash);
@@ -47,12 +52,13 @@ public sealed class AnimatedCamera : Component, ICameraBehavior
     public void PlayAnimAtCenter(int stateHash, Vector3 center, Vector3 focalPoint)
     {
         PlayAnim(stateHash);
-        (positionRoot, FocalPoint) = (center, focalPoint);
+        (positionRoot, FocalPoint, isAtCenter) = (center, focalPoint, true);
     }
 
     public void UpdateCamera()
     {
-        CameraTransform.Position = Position + positionRoot;
+        var back = isAtCenter ? Math.Max(1, Shape / CameraControllerComponent.Instance!.WorldCamera.Aspect) : 1;
+        CameraTransform.Position = Position * back + positionRoot;
         CameraTransform.Rotation = Maths.Euler(Rotation);
         CameraTransform.FieldOfView = Fov;
         if (cameraAnimator?.CurrentTag() != animNameHash) AnimatedCameraFinished.SendMessage();

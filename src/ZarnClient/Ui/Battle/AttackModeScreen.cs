@@ -20,6 +20,8 @@ public sealed class AttackModeScreen : GameScreen
     public required FluidButton exitButton;
     public required WaveInfoGroup waveInfo;
 
+    public required SceneObject clock;
+
     /// <summary>Shows that the player gets twice as many points from now on.</summary>
     public required SceneObject mightBonusObject;
 
@@ -52,6 +54,7 @@ public sealed class AttackModeScreen : GameScreen
         var isReduced = FTUECombatConfigModifiersComponent.Current is { PartiallyDisableAttackModeScreen: true };
         var isAttacking = combatType is CombatType.Attack or CombatType.Replay;
         hasHand = isAttacking && !isReduced;
+        clock.SetActive(true);
         replayControl.SceneObject.SetActive(!isReduced);
         followCam.SceneObject.SetActive(true);
         ShowHand(hasHand);
@@ -116,6 +119,7 @@ public sealed class AttackModeScreen : GameScreen
         if (hasHand) combatDeck.OnPop();
         ShowHand(false);
         defenseModeSign.SetActive(false);
+        clock.SetActive(false);
         replayControl.SceneObject.SetActive(false);
         exitButton.SceneObject.SetActive(false);
         mightBonusObject.SetActive(false);

@@ -66,9 +66,8 @@ public sealed class BattleHUBScreen : GameScreen
     void ShowWays()
     {
         var overviews = CampaignUtilities.GetAvailableChapterOverviews();
-        var raidsFrom = Tuning.Unlocks.Raids;
-        var isForRaid = LocalPlayer.LocalProfile.Level >= raidsFrom && (IsForRaid || !Array.Exists(overviews, HasNewLevel));
-        neighbour.Show(raidsFrom, isForRaid);
+        var isForRaid = RaidWay.IsOpen && (IsForRaid || !Array.Exists(overviews, HasNewLevel));
+        neighbour.Show(standsOut: isForRaid);
         // the player is in the last chapter that is open
         var current = Array.FindLastIndex(overviews, chapter => !chapter.IsLocked);
         for (var i = 0; i < chapters.Length; i++)

@@ -21,7 +21,7 @@ public sealed class ShowHealthBarsEvent : StaticBaseEvent<ShowHealthBarsEvent>;
 /// Floats above a combatant and shows his health for two seconds after each change. For attackers with little health it stays visible. The
 /// level of attackers is always shown. While a raid is planned, only those the pointer is at have one.
 /// </summary>
-public sealed class HealthBar : Component, IFloating
+public sealed class HealthBar : Component
 {
     enum HealthBarState { Hidden, Visible, FullHidden }
 
@@ -66,8 +66,13 @@ public sealed class HealthBar : Component, IFloating
 
     public int Offset { get; private set; }
 
+    /// <summary>Where its middle would be in the picture with nothing else around.</summary>
     public Vector2 Wanted { get; private set; }
+
+    /// <summary>Half its size, in pixels.</summary>
     public Vector2 Reach => (state == HealthBarState.Visible ? HalfBar : HalfLevel) * Transform.VectorToWorld(Vector3.UnitX).Length();
+
+    /// <summary>How much higher it gives way to others.</summary>
     public float Lift { get; set; }
 
     public bool IsSeen => owner is not null && (show || alwaysShowLevel);

@@ -16,16 +16,16 @@ public sealed class RaidWay : Component
     public required SceneObject ring;
     public required FluidText opensAt;
 
-    /// <param name="from">The level that opens it.</param>
+    public static bool IsOpen => LocalPlayer.LocalProfile.Level >= Tuning.Unlocks.Raids;
+
     /// <param name="standsOut">Whether this is the way that most players want to go now.</param>
-    public void Show(int from, bool standsOut)
+    public void Show(bool standsOut)
     {
-        var isOpen = LocalPlayer.LocalProfile.Level >= from;
-        picture.Material = isOpen ? null : Ui.Greyed;
-        open.SetActive(isOpen);
-        closed.SetActive(!isOpen);
-        opensAt.Text = isOpen ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", from);
-        button.SetInteractable(isOpen, opensAt.Text);
+        picture.Material = IsOpen ? null : Ui.Greyed;
+        open.SetActive(IsOpen);
+        closed.SetActive(!IsOpen);
+        opensAt.Text = IsOpen ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", Tuning.Unlocks.Raids);
+        button.SetInteractable(IsOpen, opensAt.Text);
         button.SceneObject.Get<ButtonLook>()!.Faces = Ui.Faces(standsOut ? "amber" : "blue");
         ring.SetActive(standsOut);
     }

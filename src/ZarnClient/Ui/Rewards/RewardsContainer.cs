@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
@@ -7,49 +8,33 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows the rewards of a battle side by side, with a vault behind them.</summary>
+/// <summary>Shows what a battle has brought, in one or two rows. A vault comes first.</summary>
 public sealed class RewardsContainer : Component
 {
-    const float Apart = 218, MostAtFullSize = 3;
+    const float Apart = 218, Below = 200, SizeInTwoRows = 0.7f;
+    const int MostInOneRow = 4;
 
     /// <summary>A tile with a picture or card and an amount.</summary>
     public required SceneObject tileTemplate;
 
-    public required FluidImage vault;
-    public required FluidText vaultName;
     public required ClipData rewardClip;
 
     readonly List<SceneObject> tiles = [];
 
     /// <param name="summary">What else changed by the battle; it stands before the rewards.</param>
-    /// <param name="ofBattle">Whether to tell the player that he has reached a daily limit or that his storage is full.</param>
-    public void DisplayRewards(IReadOnlyCollection<Reward> rewards, IReadOnlyList<CombatSummaryItem>? summary = null, bool ofBattle = true)
+    public void DisplayRewards(IReadOnlyCollection<Reward> rewards, IReadOnlyList<CombatSummaryItem> summary)
     {
         Clear();
-        summary ??= [];
-        var won = rewards.FirstOrDefault(RewardLooks.IsVault);
-        vault.SceneObject.SetActive(won is not null);
-        if (won is not null)
-        {
-            (vault.Sprite, vaultName.Text) = (RewardLooks.VaultOf(won.TypeId), $"$VAULT_NAME_{won.TypeId}");
-            AudioManager.Instance?.PlayUIAudio(rewardClip);
-        }
-
-        Reward[] shown = [.. rewards.Where(reward => !RewardLooks.IsVault(reward))
-            .GroupBy(reward => (reward.Type, reward.TypeId), (kind, all) =>
+        Reward[] shown = [.. rewards.GroupBy(reward => (reward.Type, reward.TypeId), (kind, all) =>
                 new Reward { Type = kind.Type, TypeId = kind.TypeId, Count = all.Sum(one => one.Count) })
-            .Where(reward => IsShown(reward, ofBattle))];
-        var count = summary.Count + shown.Length;
-        var size = Math.Min(1, MostAtFullSize / Math.Max(1, count));
-        for (var i = 0; i < count; i++)
+            .Where(IsShown).OrderByDescending(RewardLooks.IsVault)];
+        if (shown is [var first, ..] && RewardLooks.IsVault(first)) AudioManager.Instance?.PlayUIAudio(rewardClip);
+        LayOut(summary.Count + shown.Length);
+        for (var i = 0; i < tiles.Count; i++)
         {
-            var tile = Templates.Copy(tileTemplate, Transform);
-            tile.RectTransform.AnchoredPosition += new System.Numerics.Vector2((i - (count - 1) / 2f) * Apart * size, 0);
-            tile.Transform.LocalScale = new(size);
-            tiles.Add(tile);
-            if (i < summary.Count) tile.Get<RewardTile>()!.Show(summary[i]);
-            else if (shown[i - summary.Count] is var reward)
-                tile.Get<RewardTile>()!.Show(reward, RewardLooks.PictureOf(reward), ofBattle ? NoteOf(reward) : "");
+            var tile = tiles[i].Get<RewardTile>()!;
+            if (i < summary.Count) tile.Show(summary[i]);
+            else tile.Show(shown[i - summary.Count], NoteOf(shown[i - summary.Count]));
         }
     }
 
@@ -60,20 +45,35 @@ public sealed class RewardsContainer : Component
     {
         foreach (var tile in tiles) Scene.Destroy(tile);
         tiles.Clear();
-        vault.SceneObject.SetActive(false);
+    }
+
+    void LayOut(int count)
+    {
+        var rows = count > MostInOneRow ? 2 : 1;
+        var inRow = (count + rows - 1) / rows;
+        var size = Math.Min(rows == 1 ? 1 : SizeInTwoRows, RectTransform.Size.X / Apart / Math.Max(1, inRow));
+        for (var i = 0; i < count; i++)
+        {
+            var (row, column) = (i / inRow, i % inRow);
+            var last = Math.Min(inRow, count - row * inRow) - 1;
+            var tile = Templates.Copy(tileTemplate, Transform);
+            tile.RectTransform.AnchoredPosition += new Vector2((column - last / 2f) * Apart, ((rows - 1) / 2f - row) * Below) * size;
+            tile.Transform.LocalScale = new(size);
+            tiles.Add(tile);
+        }
     }
 
     /// <summary>
     /// Currencies that the player hasn't unlocked are hidden. Rewards of 0 are shown only if there is a note that explains them.
     /// </summary>
-    static bool IsShown(Reward reward, bool ofBattle)
+    static bool IsShown(Reward reward)
     {
         var player = LocalPlayer.LocalProfile;
         return reward.Type switch
         {
             RewardType.PEP when !player.PEPUnlocked => false,
             RewardType.Crystals when !player.CrystalsUnlocked => false,
-            _ => reward.Count != 0 || ofBattle && NoteOf(reward).Length > 0,
+            _ => reward.Count != 0 || NoteOf(reward).Length > 0,
         };
     }
 
@@ -81,7 +81,8 @@ public sealed class RewardsContainer : Component
     {
         var (player, currency) = (LocalPlayer.LocalProfile, (CurrencyType)reward.Type);
         if (!CoreUtilities.RaidableCurrencies.Contains(currency)) return "";
-        if (CombatMetadataComponent.Instance is { IsCampaign: false } && player.DailyAccumulators is { } today)
+        if (CombatMetadataComponent.Instance is { IsCampaign: false, KingdomBattleInfo: null } && CoreUtilities.HasDailyLimit(player)
+            && player.DailyAccumulators is { } today)
         {
             var row = Tables.PlayerLevels[player.Level];
             var (won, most) = currency switch
@@ -125,7 +126,7 @@ public sealed record CombatSummaryItem(string Icon, int Count, string Explanatio
 
 public sealed class RewardTile : Component
 {
-    const float CountSeconds = 0.6f;
+    const float CountSeconds = 0.6f, VaultSize = 1.4f;
 
     public required FluidImage image;
     public required CardPicture card;
@@ -135,6 +136,9 @@ public sealed class RewardTile : Component
     public required FluidText note;
 
     public required FluidButton button;
+
+    /// <summary>There is only one vault, so it has its name where others have their amount.</summary>
+    string? name;
 
     int amount;
     float counted;
@@ -146,8 +150,16 @@ public sealed class RewardTile : Component
         button.Clicked.Add(() => GameMenu.Instance?.ToolTip(RectTransform.Position, item.Explanation));
     }
 
+    public void Show(Reward reward, string why)
+    {
+        Show(reward, RewardLooks.PictureOf(reward), why);
+        if (!RewardLooks.IsVault(reward)) return;
+        image.Transform.LocalScale = new(VaultSize);
+        name = RewardLooks.NameOf(reward);
+    }
+
     /// <param name="picture">Null for a card.</param>
-    public void Show(Reward reward, Sprite? picture, string why)
+    void Show(Reward reward, Sprite? picture, string why)
     {
         note.Text = why;
         image.SceneObject.SetActive(picture is not null);
@@ -160,6 +172,6 @@ public sealed class RewardTile : Component
     protected override void OnUpdate()
     {
         counted = Math.Min(1, counted + GameTime.RealDelta / CountSeconds);
-        count.Text = string.Format(StringTableComponent.CultureInfo, "{0:+#,0;-#,0;0}", (int)(amount * counted));
+        count.Text = name ?? string.Format(StringTableComponent.CultureInfo, "{0:+#,0;-#,0;0}", (int)(amount * counted));
     }
 }

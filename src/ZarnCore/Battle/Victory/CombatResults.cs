@@ -50,12 +50,18 @@ public sealed class CombatCurrencyRecovered
 {
     readonly Dictionary<RewardType, int> attackerCurrencies = new(8);
     readonly Dictionary<RewardType, int> defenderCurrencies = new(8);
+    readonly Dictionary<RewardType, int> left = new(8);
 
     public IReadOnlyDictionary<RewardType, int> AttackerCurrencies => attackerCurrencies;
     public IReadOnlyDictionary<RewardType, int> DefenderCurrencies => defenderCurrencies;
 
     public int GetAttackerCurrency(RewardType type) => attackerCurrencies.GetValueOrDefault(type);
     public int GetDefenderCurrency(RewardType type) => defenderCurrencies.GetValueOrDefault(type);
+
+    /// <summary>What the attacker could have won in storages that still stand.</summary>
+    public int GetLeft(RewardType type) => left.GetValueOrDefault(type);
+
+    public void SetLeft(RewardType type, int amount) => left[type] = amount;
 
     /// <summary>Including the content of harvesters.</summary>
     public int GetAttackerCurrencyTotal(RewardType type) => GetAttackerCurrency(type) + GetAttackerCurrency(GetHarvesterType(type));

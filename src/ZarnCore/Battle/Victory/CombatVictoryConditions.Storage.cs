@@ -37,8 +37,13 @@ public sealed partial class CombatVictoryConditions
         var part = percentage / 100f;
         var loss = FloorCurrency(trimmedCurrencyLosts, currency, part * defenderAmount, throneRoom);
         var gain = FloorCurrency(trimmedCurrencyGains, currency, part * attackerAmount, throneRoom);
-        CombatResults.CurrencyRecovered.OffsetDefenderCurrency((RewardType)currency, loss);
-        CombatResults.CurrencyRecovered.OffsetAttackerCurrency((RewardType)currency, gain);
+        // of three halves only two are there
+        var (taken, reward) = (CombatResults.CurrencyRecovered, (RewardType)currency);
+        loss = Math.Min(loss, Math.Max(0, defenderAmount - taken.GetDefenderCurrency(reward)));
+        gain = Math.Min(gain, Math.Max(0, attackerAmount - taken.GetAttackerCurrency(reward)));
+        taken.OffsetDefenderCurrency(reward, loss);
+        taken.OffsetAttackerCurrency(reward, gain);
+        taken.SetLeft(reward, Math.Max(0, attackerAmount - taken.GetAttackerCurrency(reward)));
         StorageRaidedEvent.SendMessage(heart, currency, gain, loss);
     }
 

@@ -34,13 +34,13 @@ public sealed partial class CombatVictoryConditions
             CombatResults.HeroesKilled.Add(card);
             CombatResults.HeroHealth[card] = 0;
         }
+        var room = combatant.IsRoomHeart ? combatant.OwningBuildItem : null;
+        if (room is not null) CombatResults.RoomsDestroyed.Add(CombatUtilities.CardOf(room.TypeId, CardType.Room));
         if (IsGoddessChallenge) return;
         if (combatant.CountsTowardsStars) CountsTowardsStarsDestroyed++;
         if (combatant.IsObjective) CombatResults.ObjectivesDestroyed++;
         attackerStarsChanged |= combatant.CountsTowardsStars || combatant.IsObjective;
-        if (combatant is not { IsRoomHeart: true, OwningBuildItem: { } room }) return;
-        CombatResults.RoomsDestroyed.Add(CombatUtilities.CardOf(room.TypeId, CardType.Room));
-        if (!combatConfig.Defensive) RaidStorage(combatant, room.TypeId);
+        if (room is not null && !combatConfig.Defensive) RaidStorage(combatant, room.TypeId);
     }
 
     /// <summary>Whether the combatant's current ability will create an object that counts for stars.</summary>

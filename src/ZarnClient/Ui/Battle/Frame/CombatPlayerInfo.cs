@@ -75,6 +75,7 @@ public sealed class CombatPlayerInfo : FluidLayout
     protected override void OnShowBegin()
     {
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
+        GameFinishedEvent.AddListener(this, MakeRoomForTheEnd);
         stars.ResetAnim();
         SetProfiles();
         SetUpKingdomsInfo();
@@ -177,6 +178,13 @@ public sealed class CombatPlayerInfo : FluidLayout
     {
         var mode = entered.StateType;
         if (mode == typeof(GameModeAttackPlanningState) || mode == typeof(GameModeMulliganState)) SetCombatStars();
+    }
+
+    /// <summary>The ribbon says how it ended, and the results tell the rest.</summary>
+    void MakeRoomForTheEnd()
+    {
+        scoreboard.SetActive(false);
+        resources.SetActive(false);
     }
 
     void SetResources()

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Animation;
+using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.Audio;
@@ -12,6 +13,8 @@ namespace ZarnClient.UI;
 public sealed class CombatStars : Component
 {
     public const string Ready = "Ready";
+
+    static readonly Color Unfinished = "#8A7BA0";
 
     /// <summary>The stars of one side, or its medals before the battle.</summary>
     public sealed record Group(SceneObject StarParent, SceneObject MedalParent, FluidImage[] Stars)
@@ -34,9 +37,11 @@ public sealed class CombatStars : Component
 
         public void Hide() => ShowStars(false);
 
+        /// <summary>While a star is being won it fills, but only the one that is won shines.</summary>
         public void Fill(ReadOnlySpan<float> fills)
         {
-            for (var i = 0; i < Stars.Length; i++) Stars[i].FillAmount = fills[i];
+            for (var i = 0; i < Stars.Length; i++)
+                (Stars[i].FillAmount, Stars[i].Color) = (fills[i], fills[i] < 1 ? Unfinished : Color.White);
         }
 
         public bool HasJustEarned(int star, ReadOnlySpan<float> fills) => fills[star] >= 1 && Stars[star].FillAmount < 1;

@@ -49,7 +49,7 @@ public sealed class CombatResultsScreen : FluidLayout
     /// <summary>Takes the place of both players after a fight against a gatekeeper.</summary>
     public required BossGroup bossGroup;
 
-    /// <summary>Covers the whole screen, so that a press anywhere continues.</summary>
+    /// <summary>Covers the whole screen, so that a press anywhere shows the rest at once.</summary>
     public required FluidButton fsExitResultsButton;
 
     public required FluidButton proceed;
@@ -86,6 +86,10 @@ public sealed class CombatResultsScreen : FluidLayout
 
     static CombatMetadataComponent Battle => CombatMetadataComponent.Instance!;
     static CombatOutcome Outcome => Accessors.CombatGameMode!.CombatOutcome;
+
+    /// <summary>The campaign's map only counts the stars of victories.</summary>
+    static bool KeepsStars => !Battle.IsCampaign || Outcome == CombatOutcome.Victory;
+
     static KingdomBattleInfo.KingdomAttackType? AttackType => KingdomBattleInfo.Current?.AttackType;
 
     /// <summary>Whether the player was the defender.</summary>
@@ -135,11 +139,12 @@ public sealed class CombatResultsScreen : FluidLayout
             own.EmitFromWonStars(medalTemplate, rewardScreen.PlaceOf(medals));
     }
 
-    /// <summary>The first press skips the current animation, and the next one continues.</summary>
+    /// <summary>
+    /// Skips the current animation. It never leaves: whoever was just throwing cards would never learn what he has won.
+    /// </summary>
     public void SkipAnim()
     {
-        if (sequenceState.AllowSkip && Animator!.NormalizedTime() < SkipTo) Animator.Play(sequenceState.AnimatorStateName, 0, SkipTo);
-        else if (sequenceState.AutoAdvance == StarResultsTransitionType.WaitForInput) StateTransition(sequenceState.NextState);
+        if (IsUnderWay) Animator!.Play(sequenceState.AnimatorStateName, 0, SkipTo);
     }
 
     public void StateTransition(CombatResultsSequenceState target)
@@ -167,7 +172,7 @@ public sealed class CombatResultsScreen : FluidLayout
     {
         bossGroup.Init();
         fsExitResultsButton.Clicked.Add(SkipAnim);
-        proceed.Clicked.Add(() => StateTransition(sequenceState.NextState));
+        proceed.Clicked.Add(Proceed);
         results = ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults;
         if (Battle.IsGoddessChallenge) TelemetryCompleteGoddessChallenge.SendMessage(results);
         (rewardsDisplayed, rewardsReceieved) = (false, null);
@@ -193,7 +198,7 @@ public sealed class CombatResultsScreen : FluidLayout
         Attacker.ShowStarsAndRequirements(decidedByStars);
         Defender.ShowStarsAndRequirements(decidedByStars);
         visit.Clear();
-        if (Battle.IsGoddessChallenge) visit.Show(Battle.Challenge!, Defender, Attacker);
+        if (Battle.IsGoddessChallenge) visit.Show(Battle.Challenge!, results.RoomsDestroyed, Defender, Attacker);
 
         CombatRewardsReceived.AddListener(this, SetRewards);
         ICombatResultsState? state = GameComponentFactory.Instance.TryGetComponent<GameModeAttackResultsState>(out var attack) ? attack
@@ -216,7 +221,8 @@ public sealed class CombatResultsScreen : FluidLayout
 
     protected override bool OnBackButtonPressed()
     {
-        SkipAnim();
+        if (IsUnderWay) SkipAnim();
+        else if (sequenceState.AutoAdvance == StarResultsTransitionType.WaitForInput) Proceed();
         return true;
     }
 
@@ -229,6 +235,10 @@ public sealed class CombatResultsScreen : FluidLayout
             StateTransition(sequenceState.NextState);
         }
     }
+
+    bool IsUnderWay => sequenceState.AllowSkip && Animator!.NormalizedTime() < SkipTo;
+
+    void Proceed() => StateTransition(sequenceState.NextState);
 
     void ShowNextTip()
     {
@@ -272,24 +282,31 @@ public sealed class CombatResultsScreen : FluidLayout
         if (item is not null) summary.Add(item);
     }
 
-    /// <summary>After visitors also how many of them were beaten; after a lost raid on a camp, what was taken all the same.</summary>
     string Reason()
     {
         var reason = CombatRendererEndGame.ReasonOf(results.CompleteCondition);
-        if (StringTableComponent.Instance is not { } texts) return reason;
+        if (StringTableComponent.Instance is not { } texts || Besides(texts) is not { } more) return reason;
+        return $"{texts.SafeLocalize(reason)} · {more}";
+    }
+
+    /// <summary>
+    /// That the stars aren't kept, how much gold the player has passed by, what was taken of a camp that still stands, or how many visitors
+    /// were beaten.
+    /// </summary>
+    string? Besides(StringTableComponent texts)
+    {
+        if (!KeepsStars && results.AttackerStars > 0) return texts.SafeLocalize("$TEXT_STARS_NEED_VICTORY");
+        if (results.AttackerStar3 && !IsCombatDefensive && results.CurrencyRecovered.GetLeft(RewardType.Gold) is > 0 and var left)
+            return texts.LocalizeFormat("$TEXT_GOLD_LEFT", left);
         if (KingdomBattleInfo.IsAgainstOutpost && KingdomBattleInfo.Current is { IsGateKeeper: false } && Outcome != CombatOutcome.Victory)
-        {
-            var share = results.ObjectivesDestroyed * 100 / Math.Max(1, results.ObjectivesPossible);
-            return $"{texts.SafeLocalize(reason)} · {texts.LocalizeFormat("$TEXT_PLUNDERED", share)}";
-        }
-        if (!Battle.IsGoddessChallenge) return reason;
-        var all = Battle.Challenge!.TroopCount;
-        var beaten = Math.Min(all, ZarnCore.Accessors.CombatSim!.VictoryConditions.Fallen);
-        return $"{texts.SafeLocalize(reason)} · {texts.LocalizeFormat("$TEXT_VISITORS_BEATEN", beaten, all)}";
+            return texts.LocalizeFormat("$TEXT_PLUNDERED", results.ObjectivesDestroyed * 100 / Math.Max(1, results.ObjectivesPossible));
+        if (Battle is not { IsGoddessChallenge: true, Challenge.TroopCount: var all }) return null;
+        return texts.LocalizeFormat("$TEXT_VISITORS_BEATEN", Math.Min(all, ZarnCore.Accessors.CombatSim!.VictoryConditions.Fallen), all);
     }
 
     void ShowSides()
     {
+        own.StarsAreKept = KeepsStars;
         own.SetColors(friendlyColor);
         other.SetColors(enemyColor);
         if (Battle is { IsDefenseMode: true, Challenge: { } challenge })

@@ -41,6 +41,15 @@ public sealed class PlayerInfoContainer : Component
         Height = show ? FullHeight : NameHeight;
     }
 
+    /// <summary>Stars that don't count are grey.</summary>
+    public bool StarsAreKept
+    {
+        set
+        {
+            foreach (var star in stars) star.SceneObject.Find("won")!.Image.Material = value ? null : Ui.Greyed;
+        }
+    }
+
     public float Height { set => RectTransform.SizeDelta = RectTransform.SizeDelta with { Y = value }; }
 
     public void SetColors(Color color)

@@ -21,20 +21,20 @@ public sealed class VisitBoards : Component
     /// <summary>As many as fit into a row.</summary>
     public required int inRow;
 
-    public void Show(ChallengeRow challenge, PlayerInfoContainer owner, PlayerInfoContainer visitors)
+    /// <param name="broken">The cards of the rooms.</param>
+    public void Show(ChallengeRow challenge, IReadOnlyList<int> broken, PlayerInfoContainer owner, PlayerInfoContainer visitors)
     {
         SetShown(true);
         for (var wave = 0; wave < challenge.WaveCount; wave++) waveInfos.Acquire(waves, info => info.SetData(challenge, wave));
         visitors.Height = Head + challenge.WaveCount * WaveHeight + Foot;
 
-        var all = RoomsRenderer.Instance!.RenderObjects.Select(shown => shown.Room).Where(HasHeart).ToList();
-        var broken = all.Where(room => CombatLevelSetup.GetHeart(room) is null).ToList();
-        count.Text = $"{broken.Count}/{all.Count}";
+        var all = RoomPlacementRegister.Instance.Count(room => room.Rules.Objects.Any(thing => thing.Rules.IsHeart));
+        count.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_ROOMS_BROKEN", broken.Count, all);
         var seen = Math.Min(broken.Count, inRow * rows.Length);
         for (var i = 0; i < seen; i++)
         {
             var card = rooms.Acquire(rows[i / inRow]);
-            card.Show(CombatUtilities.CardOf(broken[i].TypeId, CardType.Room));
+            card.Show(broken[i]);
             card.Greyed = true;
         }
         owner.Height = Head + CountHeight + (seen + inRow - 1) / inRow * RowHeight + Foot;
@@ -52,6 +52,4 @@ public sealed class VisitBoards : Component
         guests.SetActive(shown);
         damage.SetActive(shown);
     }
-
-    static bool HasHeart(IRoom room) => room.Rules.Objects.Any(thing => thing.Rules.IsHeart);
 }
