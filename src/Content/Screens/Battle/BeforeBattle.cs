@@ -96,15 +96,15 @@ static class BeforeBattle
     {
         var clock = BattleFrame.Clock(ui);
         var surrender = ui.Square("flag").Named("surrender").At(Hang.BL, 24, 984);
-        var ready = ui.Button("amber", "$BTN_READY", "check", 50, 70).Named("ready").At(Hang.B, 760, 866, 400, 124);
+        var ready = ui.Button("amber", "$BTN_READY", "check", 50, 70).Named("ready").At(Hang.C, 760, 890, 400, 124);
         SceneObject[] cards = [.. Enumerable.Range(0, 4)
-            .Select(i => FirstCard(ui).Named($"card-{i + 1}").At(Hang.C, 308 + i * 336, 312, 296, 470))];
+            .Select(i => FirstCard(ui).Named($"card-{i + 1}").At(Hang.C, 308 + i * 336, 262, 296, 590))];
         return ui.Group(
             [
                 ui.Shade(),
                 clock,
-                ui.Word("$TEXT_SWAP_CARDS", 54).At(Hang.C, 360, 164, 1200, 70),
-                ui.Sentence("$TEXT_SWAP_CARDS_TIP", 30).At(Hang.C, 360, 232, 1200, 40),
+                ui.Word("$TEXT_SWAP_CARDS", 54).At(Hang.C, 360, 134, 1200, 70),
+                ui.Sentence("$TEXT_SWAP_CARDS_TIP", 30).At(Hang.C, 360, 200, 1200, 40),
                 .. cards,
                 surrender,
                 ready,
@@ -118,7 +118,7 @@ static class BeforeBattle
             });
     }
 
-    /// <summary>A card of the first hand, the card that may replace it, and its name below.</summary>
+    /// <summary>A card of the first hand, the card that may replace it, and below, what it is called and does.</summary>
     static SceneObject FirstCard(Ui ui)
     {
         var face = Cards.Face(ui, 296);
@@ -128,6 +128,7 @@ static class BeforeBattle
             .With(new CanvasGroup { Alpha = 0 });
         swap.Image.Color = "#E0566A";
         var name = ui.Word("", 28).Filling(16, 0, 16, 0);
+        var about = ui.Sentence("", 24).At(-14, 502, 324, 104);
         var motion = new Animator(new("Kept", Pose(0, 0, 1, 0)), new("Marked", Pose(-3, 1, 1, 0)), new("Drawn", Pose(0, 0, 0, 1)))
         {
             Anytime =
@@ -142,14 +143,16 @@ static class BeforeBattle
             displayCard = face.Part<DisplayCard>(),
             replacement = next.Part<DisplayCard>(),
             cardName = name.Text,
+            description = about.Text,
             animator = motion,
         };
-        return new SceneObject("first", new RectTransform()).Sized(296, 470)
+        return new SceneObject("first", new RectTransform()).Sized(296, 590)
             .Add(
                 face.At(0, 0).Named("face").With(new CanvasGroup()),
                 next.At(0, 0).Named("next").With(new CanvasGroup { Alpha = 0, CatchesTouches = false }),
                 swap,
-                ui.Tray(260, 50, name).At(18, 446))
+                ui.Tray(260, 50, name).At(18, 446),
+                about)
             .With(motion, card);
 
         static Clip Pose(float turned, float swap, float face, float next) => new Clip()

@@ -43,7 +43,7 @@ static class Bosses
         var dealt = ui.Word("0", 40, TextAlignment.Left).At(72, 4, 210, 56);
         var damage = ui.Tray(270, 64, ui.Icon("attack", 52).At(14, 6), dealt).Named("damage").At(Hang.TR, 1626, 136);
         var (gold, crystals) = (Loot("gold"), Loot("crystals"));
-        return ([boss, damage, gold, crystals], new()
+        return ([boss, damage, gold.Group, crystals.Group], new()
         {
             bossResourceGroup = boss,
             bossName = name.Text,
@@ -52,15 +52,18 @@ static class Bosses
             bossPortrait = face.Find("picture")!.Image,
             playerBossDamage = damage,
             playerBossDamageText = dealt.Text,
-            goldResourceGroup = gold,
-            goldObjectiveCount = gold.Text,
-            crystalResourceGroup = crystals,
-            crystalObjectiveCount = crystals.Text,
+            gold = gold,
+            crystals = crystals,
         });
 
-        SceneObject Loot(string currency) =>
-            ui.Tray(230, 64, ui.Icon(currency, 52).At(14, 6), ui.Word("", 36, TextAlignment.Left).At(74, 6, 150, 52))
-                .Named(currency).At(Hang.TR, 1666, 120);
+        KingdomsAttackUIInfo.Loot Loot(string currency)
+        {
+            var (amount, taken) = (ui.Amount("", 36, TextAlignment.Left), ui.Amount("", 30));
+            taken.Text.Color = Ui.Quiet;
+            var coin = ui.Icon(currency, 52).At(14, 6);
+            var tray = ui.Tray(318, 64, coin, amount.At(74, 6, 120, 52), ui.Icon("room", 40).At(200, 12), taken.At(240, 8, 66, 48));
+            return new(tray.Named(currency).At(Hang.TR, 1578, 120), amount.Text, taken.Text);
+        }
     }
 
     /// <summary>After the fight only the damage counts.</summary>

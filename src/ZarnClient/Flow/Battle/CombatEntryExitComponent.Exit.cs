@@ -1,5 +1,6 @@
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
+using ZarnClient.UI;
 using ZarnCore.GameModes;
 
 namespace ZarnCore;
@@ -48,7 +49,7 @@ public sealed partial class CombatEntryExitComponent
         GameComponentFactory.Instance.DestroyComponent<CombatMetadataComponent>();
         ToggleKingdomsMode.SendMessage(true);
         if (CampaignLevel is { } level) CombatExitEventFinishTrialsBattleComplete.SendMessage(level.Chapter);
-        GameModeStateMachineContainer.SetNextState(typeof(GameModes.GameModeKingdoms));
+        if (!IsReplay || !GoBackToReplays()) GameModeStateMachineContainer.SetNextState(typeof(GameModes.GameModeKingdoms));
         CombatExitEventFinishBattleComplete.SendMessage();
     }
 
@@ -62,11 +63,23 @@ public sealed partial class CombatEntryExitComponent
         else OnDemandAssetLoadOp.Instance.CombatToFortressTransition(PostTransition, player.LeagueLevel, player.Level);
     }
 
+    /// <summary>To the list of battles or the guild's wall, from which the player has started the replay.</summary>
+    static bool GoBackToReplays()
+    {
+        if (ReplayManagerComponent.Instance is not { DestinationState: not ReplayFlowDestination.None and var from } replays) return false;
+        replays.DestinationState = ReplayFlowDestination.None;
+        if (from == ReplayFlowDestination.Guild) GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState));
+        else
+        {
+            GameMenu.ExitToFortOrKingdoms();
+            PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
+        }
+        return true;
+    }
+
     void PostTransition()
     {
-        if (IsReplay && ReplayManagerComponent.Instance is { DestinationState: not ReplayFlowDestination.None })
-            ZarnClient.GameModes.GameModeCombatReplayState.PostLoadCheckReplayDestinationState();
-        else GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
+        if (!IsReplay || !GoBackToReplays()) GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
         CombatExitEventFinishBattleComplete.SendMessage();
     }
 }

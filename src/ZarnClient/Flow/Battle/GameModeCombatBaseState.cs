@@ -1,5 +1,4 @@
 using TolmCommon.Core;
-using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.GameModes;
 
@@ -83,22 +82,6 @@ public sealed class GameModeCombatReplayState : GameModeCombatBaseState
     bool waitingForEnd;
 
     public override CombatConfig Config => CombatConfigOptions.Replay;
-
-    /// <summary>Returns to the screen from which the player has started the replay, when that is loaded.</summary>
-    public static void PostLoadCheckReplayDestinationState()
-    {
-        if (ReplayManagerComponent.Instance is not { } replays) return;
-        var destination = replays.DestinationState;
-        replays.DestinationState = ReplayFlowDestination.None;
-        if (destination == ReplayFlowDestination.Guild)
-            GameModeStateMachineContainer.SetNextState(typeof(ZarnCore.GameModes.GameModeGuildState));
-        if (destination != ReplayFlowDestination.Log) return;
-        var home = KingdomsStateContainer.IsInKingdoms
-            ? typeof(ZarnCore.GameModes.GameModeKingdoms)
-            : typeof(ZarnCore.GameModes.GameModeYourFortressState);
-        if (!GameModeStateMachineContainer.Instance.StateMachine.IsInState(home)) GameModeStateMachineContainer.SetNextState(home);
-        PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
-    }
 
     /// <summary>A replay runs one frame longer after its end.</summary>
     public override void Update(float seconds)

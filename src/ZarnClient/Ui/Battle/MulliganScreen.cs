@@ -81,7 +81,7 @@ public sealed class MulliganCard : DisplayCardContainer
     public const string Marked = "Selection", Drawn = "Draw";
 
     public required Animator animator;
-    public required FluidText cardName;
+    public required FluidText cardName, description;
     public required DisplayCard replacement;
 
     public bool Selected { get; private set; }
@@ -101,6 +101,7 @@ public sealed class MulliganCard : DisplayCardContainer
         animator.SetBool(Marked, on);
         cardName.Text = on ? "$TEXT_NEW_CARD" : displayCard.DisplayName;
         cardName.Color = on ? "#FFB454" : Ui.Cream;
+        description.Text = on ? "" : DescriptionOf(displayCard);
     }
 
     public void Replace(Card? card)
@@ -110,7 +111,10 @@ public sealed class MulliganCard : DisplayCardContainer
         animator.SetTrigger(Drawn);
         cardName.Text = replacement.DisplayName;
         cardName.Color = Ui.Cream;
+        description.Text = DescriptionOf(replacement);
     }
+
+    static string DescriptionOf(DisplayCard face) => face.Card is { } card ? CardLooks.DescriptionOf(card.CardId) : "";
 
     static void Show(DisplayCard face, Card? card)
     {

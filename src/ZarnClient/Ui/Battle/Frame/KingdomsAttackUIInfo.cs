@@ -9,8 +9,12 @@ namespace ZarnClient.UI;
 /// <summary>What is at stake in a battle on the kingdom map: the loot of an outpost, or the health of a gatekeeper.</summary>
 public sealed class KingdomsAttackUIInfo
 {
-    public required SceneObject crystalResourceGroup, goldResourceGroup, bossResourceGroup, playerBossDamage;
-    public required FluidText crystalObjectiveCount, goldObjectiveCount, bossHealth, bossName, playerBossDamageText;
+    /// <summary>What all of it brings, and how many of the places where it lies are taken.</summary>
+    public sealed record Loot(SceneObject Group, FluidText Amount, FluidText Taken);
+
+    public required Loot crystals, gold;
+    public required SceneObject bossResourceGroup, playerBossDamage;
+    public required FluidText bossHealth, bossName, playerBossDamageText;
     public required FluidImage bossHealthBar, bossPortrait;
 
     int lastBossHealth = -1, maximum;
@@ -27,12 +31,12 @@ public sealed class KingdomsAttackUIInfo
 
     public void DisableAllKingdomsGroups()
     {
-        foreach (var group in (SceneObject[])[crystalResourceGroup, goldResourceGroup, bossResourceGroup, playerBossDamage])
+        foreach (var group in (SceneObject[])[crystals.Group, gold.Group, bossResourceGroup, playerBossDamage])
             group.SetActive(false);
     }
 
-    public void EnableCrystalGroup() => ShowLoot(crystalResourceGroup, crystalObjectiveCount, "crystalCave", crystals: true);
-    public void EnableGoldGroup() => ShowLoot(goldResourceGroup, goldObjectiveCount, "camp", crystals: false);
+    public void EnableCrystalGroup() => crystals.Amount.Text = Show(crystals, "crystalCave").Crystals;
+    public void EnableGoldGroup() => gold.Amount.Text = Show(gold, "camp").Gold;
 
     public void EnableGateKeeperGroup()
     {
@@ -47,7 +51,12 @@ public sealed class KingdomsAttackUIInfo
 
     public void Update()
     {
-        if (Current is not { IsGateKeeper: true }) return;
+        if (Current is not { IsGateKeeper: true })
+        {
+            if (ZarnCore.Accessors.CombatSim?.VictoryConditions.CombatResults is { } results)
+                crystals.Taken.Text = gold.Taken.Text = $"{results.ObjectivesDestroyed}/{results.ObjectivesPossible}";
+            return;
+        }
         // once he has fallen, the battle doesn't know him any more
         var health = Boss?.Health ?? 0;
         maximum = Boss?.MaxHealth ?? maximum;
@@ -58,11 +67,12 @@ public sealed class KingdomsAttackUIInfo
         playerBossDamageText.Text = (StartingBossHealth - health).ToString("N0", StringTableComponent.CultureInfo);
     }
 
-    static void ShowLoot(SceneObject group, FluidText count, string encounter, bool crystals)
+    static (string Gold, string Crystals) Show(Loot loot, string encounter)
     {
-        var (gold, crystal) = (0, 0);
-        KingdomOutpostRewardDataFacade.Instance.GetRewards(encounter, DefendingPlayer.Instance?.Profile?.Level ?? 1, ref gold, ref crystal);
-        count.Text = (crystals ? crystal : gold).ToString("N0", StringTableComponent.CultureInfo);
-        group.SetActive(true);
+        var (gold, crystals) = (0, 0);
+        var level = DefendingPlayer.Instance?.Profile?.Level ?? 1;
+        KingdomOutpostRewardDataFacade.Instance.GetRewards(encounter, level, ref gold, ref crystals);
+        loot.Group.SetActive(true);
+        return (gold.ToString("N0", StringTableComponent.CultureInfo), crystals.ToString("N0", StringTableComponent.CultureInfo));
     }
 }
