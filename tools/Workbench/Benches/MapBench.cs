@@ -12,21 +12,21 @@ namespace Workbench.Benches;
 
 static class MapBench
 {
-    const int Visits = 5;
+    const int Visits = 5, FramesToRest = 60;
 
     /// <summary>
-    /// Measures whole frames of the kingdom map at 1280 x 720, interface included, from as far above the player's hold as he can go; and
-    /// the real time from the press on the way there until the map takes input.
+    /// Measures whole frames of the kingdom map at 1280 x 720, interface included, from as far above the player's hold as he can go, by the
+    /// clock and by what all processors spend; and the real time from the press on the way there until the map takes input.
     /// </summary>
     [Bench("map")]
     public static object Measure(Arguments arguments)
     {
-        var (lowFrameMs, openMs) = Measure(DrawingClass.Low, Visits);
-        var (highFrameMs, _) = Measure(DrawingClass.High, 1);
-        return new { bench = "map", lowFrameMs, highFrameMs, openMs };
+        var (lowFrameMs, lowProcessorMs, openMs) = Measure(DrawingClass.Low, arguments.Number("visits", Visits));
+        var (highFrameMs, highProcessorMs, _) = Measure(DrawingClass.High, 1);
+        return new { bench = "map", lowFrameMs, highFrameMs, lowProcessorMs, highProcessorMs, openMs };
     }
 
-    static (double FrameMs, double OpenMs) Measure(DrawingClass drawing, int visits)
+    static (double FrameMs, double ProcessorMs, double OpenMs) Measure(DrawingClass drawing, int visits)
     {
         using var game = new GameRun(drawing, 1280, 720, "level5");
         List<double> visited = [];
@@ -40,7 +40,9 @@ static class MapBench
             GameRun.Pass(GameRun.IsIn<GameModeYourFortressState>);
         }
         MapCommand.Zoom(0);
-        return (BenchCommand.Milliseconds(() => game.Draw()), Math.Round(visited.Order().ElementAt(visits / 2)));
+        for (var frame = 0; frame < FramesToRest; frame++) game.Draw();
+        var frameMs = BenchCommand.Milliseconds(() => game.Draw());
+        return (frameMs, BenchCommand.ProcessorMilliseconds(() => game.Draw()), Math.Round(visited.Order().ElementAt(visits / 2)));
     }
 
     static bool IsBlocked => KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] is int and > 0;
