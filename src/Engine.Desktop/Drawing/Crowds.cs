@@ -11,6 +11,9 @@ sealed unsafe class Crowds : IDisposable
 {
     const int PlaceAttribute = 4, RowsOfPlace = 4;
 
+    /// <summary>What is drawn again soon keeps its place in the lists.</summary>
+    const int MostIdleDraws = 200;
+
     readonly Dictionary<(Mesh Mesh, Material Material), Group> groups = [];
     readonly List<Group> order = [];
     Matrix4x4[] places = new Matrix4x4[256];
@@ -25,20 +28,14 @@ sealed unsafe class Crowds : IDisposable
         group.Places.Add(place);
     }
 
-    /// <summary>Forgets what was gathered, without drawing it.</summary>
-    public void Clear()
-    {
-        foreach (var group in groups.Values) group.Places.Clear();
-    }
-
     /// <param name="prepare">Makes the shader ready for a material.</param>
     public (int DrawCalls, int Triangles) Draw(Action<Material> prepare)
     {
         order.Clear();
         foreach (var (key, group) in groups)
         {
-            if (group.Places.Count == 0) groups.Remove(key);
-            else order.Add(group);
+            if (group.Places.Count > 0) order.Add(group);
+            else if (++group.IdleDraws > MostIdleDraws) groups.Remove(key);
         }
         if (order.Count == 0) return default;
 
@@ -60,6 +57,7 @@ sealed unsafe class Crowds : IDisposable
             triangles += group.Mesh.Triangles * group.Places.Count;
             first += group.Places.Count;
             group.Places.Clear();
+            group.IdleDraws = 0;
         }
         return (calls, triangles);
     }
@@ -100,5 +98,6 @@ sealed unsafe class Crowds : IDisposable
         public Material Material => material;
         public List<Matrix4x4> Places { get; } = [];
         public float Distance { get; set; }
+        public int IdleDraws { get; set; }
     }
 }

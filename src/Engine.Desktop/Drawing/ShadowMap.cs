@@ -9,6 +9,9 @@ namespace Engine.Desktop.Drawing;
 /// <summary>The depths that the key light sees. Shadows of still things are kept until one of them changes.</summary>
 sealed class ShadowMap(int size, Screen screen) : IDisposable
 {
+    /// <summary>How many looks at the map make one soft shadow; twice as many in single pictures.</summary>
+    public const int Taps = 6;
+
     /// <summary>All materials cast the same shadow.</summary>
     static readonly Material Any = new("shadow");
 
@@ -22,26 +25,39 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
     readonly Stillness stillness = new();
     readonly Crowds crowds = new();
     readonly Rectangle whole = new(0, 0, size, size);
-    int keptState, stateOfStill;
+    int keptState;
+    Air air = new();
 
-    /// <summary>The parts of the map with shadows of moving things, which the next frame has to clean.</summary>
-    readonly List<Rectangle> touched = [];
+    /// <summary>
+    /// The parts of the map with shadows of moving things, which the next frame has to clean, and how near to the light those are.
+    /// </summary>
+    readonly List<(Rectangle Area, float Near)> touched = [];
+
+    readonly List<(Vector3 Low, Vector3 High)> moving = [];
 
     public Matrix4x4 View { get; private set; }
-    public uint Depth => map.Depth;
+
+    /// <summary>Changes with the shadows of all that stands still.</summary>
+    public int StateOfStill { get; private set; }
+
+    public uint DepthOfStill => kept.Depth;
+
+    /// <summary>Boxes around all that the moving things can darken, as the light sees them.</summary>
+    public IReadOnlyList<(Vector3 Low, Vector3 High)> Moving => moving;
 
     public int Draw(IReadOnlyList<MeshRenderer> renderers, Air air)
     {
+        this.air = air;
         View = LookAlongKey(air);
         Sort(renderers, air);
         still.Use().Set("viewProjection", View);
         joints.Use().Set("viewProjection", View);
         var draws = 0;
-        if (stateOfStill != keptState)
+        if (StateOfStill != keptState)
         {
-            keptState = stateOfStill;
+            keptState = StateOfStill;
             touched.Clear();
-            touched.Add(whole);
+            touched.Add((whole, 0));
             kept.Begin();
             Rlgl.ClearScreenBuffers();
             many.Use().Set("viewProjection", View);
@@ -51,9 +67,9 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
         map.Begin();
         Rlgl.EnableScissorTest();
         copy.Use().Texture("depth", 0, kept.Depth);
-        foreach (var part in touched)
+        foreach (var (area, _) in touched)
         {
-            Rlgl.Scissor(part.X, part.Y, part.Width, part.Height);
+            Rlgl.Scissor(area.X, area.Y, area.Width, area.Height);
             Rlgl.ClearScreenBuffers();
             draws += screen.Draw();
         }
@@ -62,10 +78,24 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
         foreach (var renderer in restless)
         {
             draws += Cast(renderer);
-            Touch(ShadowOf(renderer.Bounds, air));
+            Touch(ShadowOf(renderer.Bounds));
+        }
+        moving.Clear();
+        foreach (var (area, near) in touched)
+        {
+            var (low, high) = (new Vector2(area.Left, area.Top), new Vector2(area.Right, area.Bottom));
+            moving.Add((new(2 * low / size - Vector2.One, near), new(2 * high / size - Vector2.One, 1)));
         }
         return draws;
     }
+
+    /// <summary>Gives a shader all that it needs to find out where the light arrives.</summary>
+    /// <param name="onlyStill">Moving things cast no shadow.</param>
+    public ShaderProgram SetOn(ShaderProgram program, bool onlyStill) => program.Set("shadowView", View)
+        .Set("shadowSoft", air.ShadowEdge / (2 * air.ShadowRadius))
+        .Set("shadowBias", 0.22f * air.ShadowEdge / air.ShadowRadius)
+        .Set("shadowLift", 0.45f * air.ShadowEdge)
+        .Texture("shadowMap", 1, onlyStill ? kept.Depth : map.Depth);
 
     public void Dispose()
     {
@@ -73,21 +103,24 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
     }
 
     /// <summary>The pixels that a thing can darken, with room for the arms of figures, which reach beyond their bounds.</summary>
-    Rectangle ShadowOf(Bounds bounds, Air air)
+    (Rectangle, float) ShadowOf(Bounds bounds)
     {
-        var middle = (Vector3.Transform(bounds.Centre, View) + Vector3.One) * size / 2;
-        var reach = (int)(bounds.Extents.Length() * 1.5f / air.ShadowRadius * size / 2) + 2;
-        return Rectangle.Intersect(whole, new((int)middle.X - reach, (int)middle.Y - reach, 2 * reach, 2 * reach));
+        var middle = Vector3.Transform(bounds.Centre, View);
+        var (across, reach) = ((middle + Vector3.One) * size / 2, bounds.Extents.Length() * 1.5f / air.ShadowRadius);
+        var pixels = (int)(reach * size / 2) + 2;
+        var area = new Rectangle((int)across.X - pixels, (int)across.Y - pixels, 2 * pixels, 2 * pixels);
+        return (Rectangle.Intersect(whole, area), middle.Z - reach);
     }
 
     /// <summary>Joins parts where that makes less to clean than cleaning each of them.</summary>
-    void Touch(Rectangle part)
+    void Touch((Rectangle Area, float Near) part)
     {
         for (var i = touched.Count - 1; i >= 0; i--)
         {
-            var both = Rectangle.Union(touched[i], part);
-            if (both.Width * both.Height > touched[i].Width * touched[i].Height + part.Width * part.Height) continue;
-            part = both;
+            var (area, near) = touched[i];
+            var both = Rectangle.Union(area, part.Area);
+            if (both.Width * both.Height > area.Width * area.Height + part.Area.Width * part.Area.Height) continue;
+            part = (both, MathF.Min(near, part.Near));
             touched.RemoveAt(i);
         }
         touched.Add(part);
@@ -123,7 +156,7 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
             state.Add(renderer.Mesh);
             state.Add(renderer.Transform.ToWorld);
         }
-        stateOfStill = state.ToHashCode();
+        StateOfStill = state.ToHashCode();
     }
 
     static Matrix4x4 LookAlongKey(Air air)

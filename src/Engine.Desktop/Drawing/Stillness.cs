@@ -12,18 +12,21 @@ sealed class Stillness
     readonly ConditionalWeakTable<MeshRenderer, Rest> rests = [];
 
     /// <summary>Call it once a frame.</summary>
-    public bool IsAtRest(MeshRenderer renderer)
+    /// <param name="look">Changes with the look of the thing, where that matters.</param>
+    public bool IsAtRest(MeshRenderer renderer, int look = 0)
     {
         var rest = rests.GetOrCreateValue(renderer);
         var place = renderer.Transform.ToWorld;
-        rest.Frames = rest.Place == place ? Math.Min(rest.Frames + 1, FramesToRest) : rest.Place == default ? FramesToRest : 0;
-        rest.Place = place;
+        var isSame = rest.Place == place && rest.Look == look;
+        rest.Frames = isSame ? Math.Min(rest.Frames + 1, FramesToRest) : rest.Place == default ? FramesToRest : 0;
+        (rest.Place, rest.Look) = (place, look);
         return rest.Frames == FramesToRest;
     }
 
     sealed class Rest
     {
         public Matrix4x4 Place;
+        public int Look;
         public int Frames;
     }
 }

@@ -2,19 +2,32 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>A texture to draw into, with or without a depth buffer.</summary>
+/// <summary>A texture to draw into, with or without a depth buffer and a second texture.</summary>
 sealed unsafe class Target : IDisposable
 {
-    public Target(int width, int height, PixelFormat? colour, bool depth = false)
+    /// <param name="twice">Shaders then draw two pictures at once.</param>
+    public Target(int width, int height, PixelFormat? colour, bool depth = false, bool twice = false)
     {
         (Width, Height) = (width, height);
         Id = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(Id);
         if (colour is { } format)
         {
-            Colour = Rlgl.LoadTexture(null, width, height, format, 1);
-            Clamp(Colour, Rlgl.TEXTURE_FILTER_LINEAR);
-            Rlgl.FramebufferAttach(Id, Colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+            Colour = Attach(FramebufferAttachType.ColorChannel0);
+            if (twice)
+            {
+                Other = Attach(FramebufferAttachType.ColorChannel1);
+                Rlgl.EnableFramebuffer(Id);  // whoever attaches something leaves it closed
+                Rlgl.ActiveDrawBuffers(2);
+            }
+
+            uint Attach(FramebufferAttachType channel)
+            {
+                var texture = Rlgl.LoadTexture(null, width, height, format, 1);
+                Clamp(texture, Rlgl.TEXTURE_FILTER_LINEAR);
+                Rlgl.FramebufferAttach(Id, texture, channel, FramebufferAttachTextureType.Texture2D, 0);
+                return texture;
+            }
         }
         if (depth)
         {
@@ -31,6 +44,7 @@ sealed unsafe class Target : IDisposable
     public int Width { get; }
     public int Height { get; }
     public uint Colour { get; }
+    public uint Other { get; }
     public uint Depth { get; }
 
     public void Begin()
@@ -50,6 +64,7 @@ sealed unsafe class Target : IDisposable
     public void Dispose()
     {
         if (Colour != 0) Rlgl.UnloadTexture(Colour);
+        if (Other != 0) Rlgl.UnloadTexture(Other);
         if (Depth != 0) Rlgl.UnloadTexture(Depth);
         Rlgl.UnloadFramebuffer(Id);
     }

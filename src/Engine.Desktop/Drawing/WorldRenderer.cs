@@ -30,16 +30,18 @@ public sealed class WorldRenderer : IDisposable
     readonly Screen screen = new();
     ShaderProgram? rough, smooth;
     readonly ShadowMap? shadows;
-    readonly Dictionary<(string Shader, string Form, bool Clouds), ShaderProgram> programs = [];
+    readonly Dictionary<(string Shader, string Form, bool Clouds, bool IsKept), ShaderProgram> programs = [];
     readonly Crowds solids = new(), lights = new();
     readonly SkyDrawing sky;
     readonly Backdrop? backdrop;
     readonly Texture detail = Noise.Detail.Value;
     readonly ParticleDrawing particles;
-    readonly List<(float Distance, MeshRenderer Renderer)> solid = [], outlined = [], transparent = [];
+    readonly List<Seen> solid = [], single = [], outlined = [], transparent = [];
     readonly HashSet<ShaderProgram> prepared = [];
     readonly Action<Material> readyCrowd;
-    Frame inCrowd;
+    readonly Backdrop.Painter drawStanding;
+    Frame current, kept, inCrowd;
+    bool showsSky;
     Target scene;
 
     /// <summary>Null with the Low class, whose shaders compute the final colours themselves.</summary>
@@ -55,7 +57,8 @@ public sealed class WorldRenderer : IDisposable
         farFrom = low ? 0.16f : 0.45f;
         readyCrowd = material => Ready(material, "CROWD", inCrowd);
         sky = new(screen, low);
-        backdrop = low && !alone ? new() : null;
+        backdrop = alone || drawingClass == DrawingClass.Still ? null : new(shadows, screen);
+        drawStanding = DrawStanding;
         particles = new(low);
         (scene, finish) = Targets(width, height);
     }
@@ -114,16 +117,16 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableDepthMask();
         Rlgl.DisableBackfaceCulling();
         if (shadows is not null) DrawCalls += shadows.Draw(stage.Renderers, stage.Air);
-        var showsSky = !alone && SkyDrawing.IsSeenBy(camera, stage.Air);
+        showsSky = !alone && SkyDrawing.IsSeenBy(camera, stage.Air);
         if (showsSky) sky.Prepare(camera, stage.Air, Width, Height, time, GpuTexture.Of(detail));
 
         scene.Begin();
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableBackfaceCulling();
-        var frame = new Frame(stage, camera, time);
+        var frame = current = new(stage, camera, time);
         prepared.Clear();
-        backdrop?.Begin(frame.View, stage.Air, stage.Sparks);
+        backdrop?.Begin(stage.Air, stage.Sparks);
         solid.Clear();
         outlined.Clear();
         transparent.Clear();
@@ -133,41 +136,25 @@ public sealed class WorldRenderer : IDisposable
             var bounds = renderer.Bounds;
             // A figure's arms reach beyond its bounds.
             if (!camera.Sees(bounds.Centre, bounds.Extents.Length() * (renderer is JointedRenderer ? 1.5f : 1))) continue;
-            var distance = Vector3.Dot(bounds.Centre - frame.Eye, frame.Ahead);
+            var seen = new Seen(renderer, Vector3.Dot(bounds.Centre - frame.Eye, frame.Ahead));
             var material = renderer.SharedMaterial;
-            if (CrowdOf(renderer, material) is { } crowd)
-            {
-                var mesh = MeshOf(renderer, distance, frame);
-                if (crowd != solids || backdrop?.Take(renderer, mesh, material, distance) != true)
-                    crowd.Add(mesh, material, renderer.Transform.ToWorld, distance);
-            }
-            else if (material.Queue >= Material.Transparent) transparent.Add((distance, renderer));
-            else (OutlineOf(renderer).W > 0 ? outlined : solid).Add((distance, renderer));
+            if (CrowdOf(renderer, material) == lights) Join(lights, seen, frame);
+            else if (material.Queue >= Material.Transparent) transparent.Add(seen);
+            else if (OutlineOf(renderer).W > 0) outlined.Add(seen);
+            else if (backdrop?.Take(seen) != true) solid.Add(seen);
         }
-        // Crowds come first, because they are cheap and hide much of the ground. Then the nearest hide what is behind them.
-        if (backdrop is not null)
-        {
-            if (backdrop.Changed(scene) is { } things)
-            {
-                Draw(things, frame);
-                if (showsSky) DrawSky(frame);
-            }
-            backdrop.Show(scene);
-        }
-        Draw(solids, frame);
-        solid.Sort(static (a, b) => Compare(a.Renderer, b.Renderer) is not 0 and var order ? order : a.Distance.CompareTo(b.Distance));
-        foreach (var (distance, renderer) in solid) Draw(renderer, distance, frame);
-
-        // The sky is drawn after solid things, so that clouds are computed only where they are visible.
+        backdrop?.Show(scene, camera, showsSky && !low, drawStanding);
+        DrawSolid(solid, frame);
         if (showsSky && backdrop is null) DrawSky(frame);
+
         outlined.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
-        foreach (var (distance, renderer) in outlined) DrawOutlined((JointedRenderer)renderer, distance, frame);
+        foreach (var (renderer, distance) in outlined) DrawOutlined((JointedRenderer)renderer, distance, frame);
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         transparent.Sort(static (a, b) =>
             Compare(a.Renderer, b.Renderer) is not 0 and var order ? order : b.Distance.CompareTo(a.Distance));
-        foreach (var (distance, renderer) in transparent)
+        foreach (var (renderer, distance) in transparent)
         {
             var material = renderer.SharedMaterial;
             if (material.Queue >= Material.BeforeAll) Rlgl.DisableDepthTest();
@@ -210,7 +197,8 @@ public sealed class WorldRenderer : IDisposable
         ? (new(width, height, PixelFormat.UncompressedR8G8B8A8, true), null)
         : (new(width * Scale, height * Scale, Lit, true), new(width, height, Scale, screen, alone));
 
-    readonly record struct Frame(Stage Stage, Camera Camera, float Time)
+    /// <param name="IsKept">Whether a backdrop is being drawn, which shadows will be thrown on.</param>
+    readonly record struct Frame(Stage Stage, Camera Camera, float Time, bool IsKept = false)
     {
         public readonly Matrix4x4 View = Camera.View * Camera.Projection;
         public readonly Vector3 Eye = Camera.Transform.Position, Ahead = Camera.Transform.Forward;
@@ -218,13 +206,44 @@ public sealed class WorldRenderer : IDisposable
 
     static int Compare(MeshRenderer a, MeshRenderer b) => a.SharedMaterial.Queue.CompareTo(b.SharedMaterial.Queue);
 
+    void DrawStanding(List<Seen> things, Backdrop.Purpose purpose)
+    {
+        if (purpose == Backdrop.Purpose.Backdrop) kept = current with { IsKept = shadows is not null };
+        var frame = purpose == Backdrop.Purpose.Picture ? current : kept with { Time = current.Time };
+        DrawSolid(things, frame);
+        if (showsSky) DrawSky(frame);
+    }
+
+    /// <summary>
+    /// Crowds come first, because they are cheap and hide much of the ground. Then the nearest hide what is behind them.
+    /// </summary>
+    void DrawSolid(List<Seen> things, Frame frame)
+    {
+        single.Clear();
+        foreach (var seen in things)
+        {
+            if (CrowdOf(seen.Renderer, seen.Renderer.SharedMaterial) is { } crowd) Join(crowd, seen, frame);
+            else single.Add(seen);
+        }
+        Draw(solids, frame);
+        single.Sort(static (a, b) => Compare(a.Renderer, b.Renderer) is not 0 and var order ? order : a.Distance.CompareTo(b.Distance));
+        foreach (var (renderer, distance) in single) Draw(renderer, distance, frame);
+    }
+
+    void Join(Crowds crowd, Seen seen, Frame frame) => crowd.Add(
+        MeshOf(seen.Renderer, seen.Distance, frame), seen.Renderer.SharedMaterial, seen.Renderer.Transform.ToWorld, seen.Distance);
+
+    /// <summary>It is drawn after solid things, so that clouds are computed only where they are visible.</summary>
     void DrawSky(Frame frame)
     {
+        // no shadow falls on it
+        if (frame.IsKept) Rlgl.ActiveDrawBuffers(1);
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         DrawCalls += sky.Draw(frame.Camera, frame.Stage.Air, frame.Time, GpuTexture.Of(detail));
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
+        if (frame.IsKept) Rlgl.ActiveDrawBuffers(2);
     }
 
     /// <summary>Only the surface of a figure that fades is seen, not what is inside it.</summary>
@@ -248,7 +267,7 @@ public sealed class WorldRenderer : IDisposable
     {
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
-        var program = ProgramOf("outline", "", false).Use();
+        var program = ProgramOf("outline", "", frame).Use();
         if (prepared.Add(program)) Prepare(program, frame);
         var outline = OutlineOf(figure);
         var thickness = Math.Min(ThickestOutline, OutlineThickness * Math.Max(distance, 40));
@@ -300,7 +319,7 @@ public sealed class WorldRenderer : IDisposable
     /// <param name="form">Whether the shader moves joints or draws a crowd: "JOINTS", "CROWD" or nothing.</param>
     ShaderProgram Ready(Material material, string form, Frame frame)
     {
-        var program = ProgramOf(material.Shader, form, frame.Stage.Air.CloudShade > 0).Use();
+        var program = ProgramOf(material.Shader, form, frame).Use();
         if (prepared.Add(program)) Prepare(program, frame);
         program.Set("emission", material.Vector("_EmissionColor")).Set("alpha", material.Float("_Alpha", 1))
             .Set("tint", material.Vector("_TintColor", Vector4.One)).Set("livery", material.Vector("_Livery"))
@@ -323,26 +342,21 @@ public sealed class WorldRenderer : IDisposable
             .Set("fogNear", air.FogNear).Set("fogFar", air.FogFar).Set("fog", air.Fog)
             .Set("cloudShade", air.CloudShade).Texture("detail", 2, GpuTexture.Of(detail));
         if (shadows is null) program.SetGrading(air, alone);
-        else
-        {
-            program.Set("shadowView", shadows.View)
-                .Set("shadowSoft", air.ShadowEdge / (2 * air.ShadowRadius))
-                .Set("shadowBias", 0.22f * air.ShadowEdge / air.ShadowRadius)
-                .Set("shadowLift", 0.45f * air.ShadowEdge)
-                .Texture("shadowMap", 1, shadows.Depth);
-        }
+        else shadows.SetOn(program, frame.IsKept);
     }
 
-    /// <param name="clouds">Whether their shadows fall on things. Without a graphics card they take time even where there are none.</param>
-    ShaderProgram ProgramOf(string shader, string form, bool clouds)
+    ShaderProgram ProgramOf(string shader, string form, Frame frame)
     {
-        clouds &= !low && shader == "lit";
-        if (programs.TryGetValue((shader, form, clouds), out var program)) return program;
+        // shadows of clouds take time without a graphics card, even where there are none
+        var clouds = !low && shader == "lit" && frame.Stage.Air.CloudShade > 0;
+        var key = (shader, form, clouds, frame.IsKept);
+        if (programs.TryGetValue(key, out var program)) return program;
         string[] defines =
         [
-            low ? "LOW" : $"TAPS {(drawingClass == DrawingClass.Still ? 12 : 6)}",
+            low ? "LOW" : $"TAPS {(drawingClass == DrawingClass.Still ? 2 : 1) * ShadowMap.Taps}",
             .. form == "" ? (string[])[] : [form],
             .. clouds ? (string[])["CLOUDS"] : [],
+            .. frame.IsKept ? (string[])["KEPT"] : [],
         ];
         program = shader switch
         {
@@ -353,7 +367,7 @@ public sealed class WorldRenderer : IDisposable
             "lit" when low => new("lit.vert", "plain.frag", defines),
             _ => new(shader + ".vert", shader + ".frag", defines),
         };
-        return programs[(shader, form, clouds)] = program;
+        return programs[key] = program;
     }
 
     /// <summary>Restores OpenGL's state as Raylib expects it, for what is drawn next.</summary>

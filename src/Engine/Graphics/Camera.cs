@@ -71,15 +71,16 @@ public sealed class Camera : Component
     public float Grain(float distance, int lines) =>
         (Orthographic ? 2 * OrthographicSize : 2 * distance * MathF.Tan(FieldOfView * MathF.PI / 360)) / lines;
 
-    /// <summary>Whether a sphere may be visible.</summary>
-    public bool Sees(Vector3 middle, float radius)
+    /// <summary>Whether a sphere may be visible, in the whole picture or in a strip of it: -1 is its lower edge, 1 its upper one.</summary>
+    public bool Sees(Vector3 middle, float radius, float from = -1, float to = 1)
     {
         var away = middle - Transform.Position;
         var ahead = Vector3.Dot(away, Transform.Forward);
         if (ahead < Near - radius || ahead > Far + radius) return false;
         var slope = Orthographic ? 0 : MathF.Tan(FieldOfView * MathF.PI / 360);
         var high = Orthographic ? OrthographicSize : MathF.Max(ahead, 0) * slope;
-        return MathF.Abs(Vector3.Dot(away, Transform.Up)) < high + radius * MathF.Sqrt(1 + slope * slope)
+        var (above, room) = (Vector3.Dot(away, Transform.Up), radius * MathF.Sqrt(1 + slope * slope));
+        return above > from * high - room && above < to * high + room
             && MathF.Abs(Vector3.Dot(away, Transform.Right)) < high * Aspect + radius * MathF.Sqrt(1 + slope * slope * Aspect * Aspect);
     }
 

@@ -31,9 +31,15 @@ public class Texture(string name, int width, int height)
     /// <summary>The rows that have changed since the last upload, from the first to before the last.</summary>
     public (int First, int End) ChangedRows { get; private set; } = (0, height);
 
-    public void Changed(int firstRow, int endRow) =>
+    /// <summary>How often its pixels have changed.</summary>
+    public int Changes { get; private set; }
+
+    public void Changed(int firstRow, int endRow)
+    {
         ChangedRows = ChangedRows.First == ChangedRows.End ? (firstRow, endRow)
             : (Math.Min(ChangedRows.First, firstRow), Math.Max(ChangedRows.End, endRow));
+        Changes++;
+    }
 
     /// <summary>Frees it on the graphics card. If it is drawn again, it is read again.</summary>
     public void Drop() => Unwanted.Enqueue(this);

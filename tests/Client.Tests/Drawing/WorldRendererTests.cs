@@ -90,6 +90,59 @@ public class WorldRendererTests
         }
     }
 
+    /// <summary>While the camera rests, most of the picture is that of an earlier frame.</summary>
+    [Theory]
+    [InlineData(DrawingClass.Low, "moves")]
+    [InlineData(DrawingClass.Low, "repainted")]
+    [InlineData(DrawingClass.Low, "gone")]
+    [InlineData(DrawingClass.High, "moves")]
+    [InlineData(DrawingClass.High, "repainted")]
+    [InlineData(DrawingClass.High, "gone")]
+    public void WhatChangesBeforeARestingCameraIsSeenAtOnceWithItsShadow(DrawingClass drawing, string change)
+    {
+        const int framesAtRest = 40;
+        using var window = new HiddenWindow();
+        using var renderer = new WorldRenderer(drawing, 320, 180);
+        var camera = new Camera();
+        var lid = new MeshRenderer { Mesh = Pane(8, new(0.4f, 0.1f, 0.1f)) };
+        var scene = new SceneObject("scene").Add(
+            new SceneObject("camera").With(camera),
+            new SceneObject("wall").With(new MeshRenderer { Mesh = Pane(60, new(0.3f, 0.3f, 0.3f)) }),
+            new SceneObject("lid").With(lid));
+        camera.Transform.Position = new(0, 0, -100);
+        lid.Transform.Position = new(-20, 12, -12);
+        var stage = World.Stage;
+        stage.Air = new() { ShadowCentre = default, ShadowRadius = 60 };
+
+        for (var frame = 0; frame < framesAtRest; frame++) renderer.Draw(stage, camera, 0);
+        var before = renderer.Read();
+        if (change == "moves") lid.Transform.Position += new Vector3(24, 0, 0);
+        else if (change == "gone") lid.SceneObject.SetActive(false);
+        else lid.Material.Set("_TintColor", new Vector4(0, 4, 0, 1));
+        for (var frame = 0; frame < 3; frame++) renderer.Draw(stage, camera, 0);
+        var after = renderer.Read();
+        using var anew = new WorldRenderer(drawing, 320, 180);
+        anew.Draw(stage, camera, 0);
+        var expected = anew.Read();
+        Scene.DestroyNow(scene);
+        stage.Air = new();
+
+        Assert.True(Differing(before, after) > 500);
+        Assert.InRange(Differing(expected, after), 0, 20);
+
+        static int Differing(Picture one, Picture other)
+        {
+            var count = 0;
+            for (var y = 0; y < 180; y++)
+                for (var x = 0; x < 320; x++)
+                {
+                    var (a, b) = (one.At(x / 319f, y / 179f), other.At(x / 319f, y / 179f));
+                    if (Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) > 12) count++;
+                }
+            return count;
+        }
+    }
+
     static Mesh Pane(float half, Vector3 glow)
     {
         Vertex At(float x, float y) => new(new Vector3(x, y, 0) * half, -Vector3.UnitZ, glow, default, glow: 1);

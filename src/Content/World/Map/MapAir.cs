@@ -8,11 +8,14 @@ namespace Content.World.Map;
 /// <summary>Lets light, haze and shadows follow the camera over the map.</summary>
 sealed class MapAir : Component
 {
+    /// <summary>A way that short, as a share of the distance, moves the picture by less than half a pixel.</summary>
+    const float ShortestWay = 0.0003f;
+
     Vector3 eye;
 
     protected override void OnLateUpdate()
     {
-        if (Scene.Camera is not { } camera || camera.Transform.Position == eye) return;
+        if (Scene.Camera is not { } camera || Vector3.Distance(camera.Transform.Position, eye) <= ShortestWay * eye.Y) return;
         eye = camera.Transform.Position;
         var ahead = camera.Transform.Forward;
         if (ahead.Y >= 0) return;

@@ -20,8 +20,7 @@ in float cloudy;
 #include keylight.glsl
 #endif
 #include clouds.glsl
-
-out vec4 result;
+#include kept.glsl
 
 const vec3 sand = vec3(0.42, 0.34, 0.24), dirt = vec3(0.135, 0.088, 0.062), lamp = vec3(1.0, 0.56, 0.22);
 #ifdef TURF
@@ -40,6 +39,19 @@ float furrow(vec2 at)
     vec2 odd = mod(at - vec2(5.0, 1.7320508) + pair * 0.5, pair) - pair * 0.5;
     vec2 away = abs(dot(even, even) < dot(odd, odd) ? even : odd);
     return 1.7320508 - max(away.y, dot(away, vec2(0.8660254, 0.5)));
+}
+
+// what the eye sees where so much light falls; lamplight takes the green out of the grass
+vec3 shown(vec3 paint, vec3 fall, float lamps)
+{
+    vec3 lit = paint * fall + mix(paint, vec3(dot(paint, vec3(0.4, 0.45, 0.15))) * 1.25, 0.55) * lamp * lamps * lampPower;
+
+    if (world.z > fog.x)
+    {
+        float haze = 1.0 - exp((fog.x - world.z) * fog.y);
+        lit = mix(lit, mix(fogNear, fogFar, smoothstep(0.0, 1.0, haze)), haze);
+    }
+    return lit;
 }
 
 void main()
@@ -68,23 +80,17 @@ void main()
     paint = mix(paint, path * (0.8 + 0.7 * blot + 0.3 * grain), way * 0.92 * (1.0 - bare));
 
     vec3 n = normalize(normal);
+    float facing = max(dot(n, toKey), 0.0);
 #ifdef LOW
-    float shade = cloudy, key = 1.0;
+    vec3 lit = shown(paint, light * (0.55 + 0.45 * cloudy) + keyColour * (facing * cloudy), land.b);
+    result = vec4(gradedPlain(lit, onPicture.xy / onPicture.z * 0.5 + 0.5), 1.0);
 #else
-    float shade = underClouds(world.xz, detail);
-    float key = amongFour(keyVisible(world + n * shadowLift));
+    float shade = underClouds(world.xz, detail), visible = amongFour(keyVisible(world + n * shadowLift));
+    vec3 around = light * (0.55 + 0.45 * shade), key = keyColour * (facing * shade);
+#ifdef KEPT
+    keep(shown(paint, around + key * visible, land.b), shown(paint, around + key, land.b) - shown(paint, around, land.b), n);
+#else
+    result = vec4(shown(paint, around + key * visible, land.b), 1.0);
 #endif
-    vec3 fall = light * (0.55 + 0.45 * shade) + keyColour * (max(dot(n, toKey), 0.0) * key * shade);
-    // lamplight takes the green out of the grass
-    vec3 lit = paint * fall + mix(paint, vec3(dot(paint, vec3(0.4, 0.45, 0.15))) * 1.25, 0.55) * lamp * land.b * lampPower;
-
-    if (world.z > fog.x)
-    {
-        float haze = 1.0 - exp((fog.x - world.z) * fog.y);
-        lit = mix(lit, mix(fogNear, fogFar, smoothstep(0.0, 1.0, haze)), haze);
-    }
-#ifdef LOW
-    lit = gradedPlain(lit, onPicture.xy / onPicture.z * 0.5 + 0.5);
 #endif
-    result = vec4(lit, 1.0);
 }

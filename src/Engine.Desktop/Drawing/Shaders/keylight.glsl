@@ -20,15 +20,18 @@ float amongFour(float seen)
     return seen + dFdy(seen) * (0.5 - odd.y);
 }
 
-float keyVisible(vec3 at)
+// as the light sees it
+float visibleOn(sampler2D map, vec3 at)
 {
-    vec3 s = (shadowView * vec4(at, 1.0)).xyz * 0.5 + 0.5;
+    vec3 s = at * 0.5 + 0.5;
     if (s.x < 0.0 || s.x > 1.0 || s.y < 0.0 || s.y > 1.0) return 1.0;
     vec2 four = floor(gl_FragCoord.xy * 0.5), odd = mod(floor(gl_FragCoord.xy), 2.0);
     float turn = 6.283 * (fract(52.9829189 * fract(dot(four, vec2(0.06711056, 0.00583715)))) + 0.25 * odd.x + 0.5 * odd.y);
     mat2 spin = mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * shadowSoft;
     float seen = 0.0;
     for (int i = 0; i < TAPS; i++)
-        seen += step(s.z - shadowBias, textureLod(shadowMap, s.xy + spin * disc[i], 0.0).r);
+        seen += step(s.z - shadowBias, textureLod(map, s.xy + spin * disc[i], 0.0).r);
     return seen / float(TAPS);
 }
+
+float keyVisible(vec3 at) { return visibleOn(shadowMap, (shadowView * vec4(at, 1.0)).xyz); }

@@ -16,37 +16,17 @@ uniform vec2 fog;             // where it starts, how fast it thickens
 uniform vec4 emission;        // a colour laid over the surface, and how much of it
 uniform float alpha;
 
-out vec4 result;
-
+#include kept.glsl
 #include keylight.glsl
 #ifdef CLOUDS
 #include clouds.glsl
 #endif
 
-void main()
+vec3 n, toEye, paint;
+
+// what the eye sees where so much light falls
+vec3 shown(vec3 fall)
 {
-    vec3 n = normalize(normal);
-    vec3 toEye = normalize(eye - world);
-
-    vec3 side = abs(n);
-#ifdef JOINTS
-    vec3 at = local * 2.2;
-    const float mottling = 0.2;
-#else
-    vec3 at = world;
-    const float mottling = 0.4;
-#endif
-    vec2 uv = side.z > 0.6 ? at.xy : side.y > 0.6 ? at.xz : at.zy;
-    vec3 paint = colour * (1.0 - mottling * 0.5 + mottling * texture(detail, uv * 0.11).r);
-
-    float facing = max(dot(n, toKey), 0.0);
-#ifdef CLOUDS
-    float shade = underClouds(world.xz, detail);
-#else
-    const float shade = 1.0;
-#endif
-    float key = facing * amongFour(facing > 0.0 ? keyVisible(world + n * shadowLift) : 1.0);
-    vec3 fall = light * (0.5 + 0.5 * shade) + keyColour * (key * shade);
     vec3 lit = paint * fall;
 
     float gloss = surface.x;
@@ -72,5 +52,36 @@ void main()
         float haze = 1.0 - exp((fog.x - world.z) * fog.y);
         lit = mix(lit, mix(fogNear, fogFar, smoothstep(0.0, 1.0, haze)), haze);
     }
-    result = vec4(lit, alpha);
+    return lit;
+}
+
+void main()
+{
+    n = normalize(normal);
+    toEye = normalize(eye - world);
+
+    vec3 side = abs(n);
+#ifdef JOINTS
+    vec3 at = local * 2.2;
+    const float mottling = 0.2;
+#else
+    vec3 at = world;
+    const float mottling = 0.4;
+#endif
+    vec2 uv = side.z > 0.6 ? at.xy : side.y > 0.6 ? at.xz : at.zy;
+    paint = colour * (1.0 - mottling * 0.5 + mottling * texture(detail, uv * 0.11).r);
+
+    float facing = max(dot(n, toKey), 0.0);
+#ifdef CLOUDS
+    float shade = underClouds(world.xz, detail);
+#else
+    const float shade = 1.0;
+#endif
+    float visible = amongFour(facing > 0.0 ? keyVisible(world + n * shadowLift) : 1.0);
+    vec3 around = light * (0.5 + 0.5 * shade), key = keyColour * (facing * shade);
+#ifdef KEPT
+    keep(shown(around + key * visible), shown(around + key) - shown(around), n);
+#else
+    result = vec4(shown(around + key * visible), alpha);
+#endif
 }

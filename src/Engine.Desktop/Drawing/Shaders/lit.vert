@@ -4,7 +4,6 @@ layout(location = 2) in vec4 colourGlow;
 layout(location = 3) in vec4 lightJoint;
 
 uniform mat4 viewProjection;
-uniform float time;
 uniform vec4 tint;            // multiplies the paint
 uniform vec4 livery;          // what is painted teal gets this colour instead, as far as the last value says
 uniform int sparks;
@@ -68,10 +67,6 @@ void main()
     world = (place * vec4(position, 1.0)).xyz;
     normal = mat3(place) * normalGloss.xyz;
     light = lightJoint.rgb;
-#ifndef LOW
-    // every lamp breathes a little, neighbours not in step
-    light *= 1.0 + 0.03 * sin(time * 7.0 + floor(world.x / 16.0) * 2.1 + floor(world.y / 20.0) * 1.3);
-#endif
 #endif
     for (int i = 0; i < sparks; i++)
     {

@@ -16,8 +16,7 @@ in vec3 onPicture;
 #include grading.glsl
 #endif
 #include clouds.glsl
-
-out vec4 result;
+#include kept.glsl
 
 const vec3 deep = vec3(0.020, 0.062, 0.125), middle = vec3(0.030, 0.130, 0.200), shallow = vec3(0.090, 0.330, 0.320),
     foam = vec3(0.60, 0.70, 0.74);
@@ -65,5 +64,9 @@ void main()
 #ifdef LOW
     water = gradedPlain(water, onPicture.xy / onPicture.z * 0.5 + 0.5);
 #endif
+#ifdef KEPT
+    keep(water, vec3(0.0), normal);
+#else
     result = vec4(water, 1.0);
+#endif
 }
