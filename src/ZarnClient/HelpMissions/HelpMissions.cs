@@ -204,7 +204,7 @@ static class HelpMissions
             {
                 if (Now() is { Completed: false } mission)
                     DailyMissionPlusLoader.LoadLocation(MissionsPlusDataFacade.Instance.GetIndexFromId(mission.MissionId));
-                else DailyMissionPlusLoader.ShowDailyMissionScreen();
+                else Menu.Open<DailyMissionScreen>();
             },
             OnProfileUpdated = () => Now() is { Completed: true, Collected: true },
         };

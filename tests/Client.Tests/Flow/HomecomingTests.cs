@@ -28,7 +28,7 @@ public class HomecomingTests : GameTest
         var id = Profile.MissionsPlus.Find(mission => mission.RewardType == RewardType.UnlockedVault)!.InternalId;
         foreach (var profile in (PlayerProfile[])[Profile, house.House.Profile!])
             profile.MissionsPlus.Find(mission => mission.InternalId == id)!.Completed = true;
-        DailyMissionPlusLoader.ShowDailyMissionScreen();
+        Menu.Open<DailyMissionScreen>();
         var missions = (DailyMissionScreen)Menu.Screen!;
         var rows = missions.plusItemPool.NumAllocated;
         Host.Frame(1);
@@ -76,7 +76,7 @@ public class HomecomingTests : GameTest
     public void AnErrandLeadsWhereItCanBeDone(int errand, string screen)
     {
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
-        DailyMissionPlusLoader.ShowDailyMissionScreen();
+        Menu.Open<DailyMissionScreen>();
         Host.Frame(1);
         DailyMissionPlusLoader.LoadLocation(MissionsPlusDataFacade.Instance.GetIndexFromId(errand));
         PlayUntil(() => Menu.Screen?.GetType().Name == screen, screen, seconds: 20);

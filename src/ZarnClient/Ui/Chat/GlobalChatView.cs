@@ -139,7 +139,7 @@ public sealed class GlobalChatView : Component
         if (answer.MessageTooLong || answer.Banned)
         {
             polling = false;
-            ShowRefusal(answer, text);
+            await Menu.Tell("$TEXT_CHAT_MESSAGE_ERROR_TITLE", ReasonFor(answer, text));
             return;
         }
         PollNewMessages(() =>
@@ -153,18 +153,13 @@ public sealed class GlobalChatView : Component
     }
 
     /// <summary>A message that isn't too long was refused for its words.</summary>
-    static void ShowRefusal(SendMapChatMessageResponse answer, string text)
+    static string ReasonFor(SendMapChatMessageResponse answer, string text)
     {
-        var longest = Tuning.Game.ChatMessageMaxLength;
-        var texts = StringTableComponent.Instance!;
-        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
-        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        var reason = answer.Banned
+        var (longest, texts) = (Tuning.Game.ChatMessageMaxLength, StringTableComponent.Instance!);
+        return answer.Banned
             ? texts.LocalizeFormat(
                 "$TEXT_CHAT_MESSAGE_BANNED_ERROR", BackendManager.ServerTimestampToDateTime(answer.BannedUntil ?? 0).ToLocalTime())
             : text.Length > longest ? texts.LocalizeFormat("$TEXT_CHAT_MESSAGE_ERROR", longest)
             : "$ERROR_MSG_PROFANE_PLAYER_NAME";
-        dialog.SetData("$TEXT_CHAT_MESSAGE_ERROR_TITLE", reason, "$BTN_OK", () => dialogs.PopLayout());
-        dialogs.PushLayout(dialog);
     }
 }

@@ -51,8 +51,6 @@ public sealed class PlayerMessageDetails : Component
 
     PlayerMessageData? selected;
 
-    static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
-
     /// <summary>The same message again closes the panel.</summary>
     public void SetData(PlayerMessageData message)
     {
@@ -79,7 +77,7 @@ public sealed class PlayerMessageDetails : Component
         fortressButton.Clicked.Add(() => Visit(selected!.FortressPosition));
         guildButton.Clicked.Add(() => GuildInfoModalWindow.Show(selected!.GuildHash!));
         reportButton.Clicked.Add(ReportPlayer);
-        ignoreButton.Clicked.Add(AskToIgnore);
+        ignoreButton.Clicked.Add(Ignore);
     }
 
     /// <summary>Opens the window of his hold, unless he has moved since.</summary>
@@ -101,23 +99,13 @@ public sealed class PlayerMessageDetails : Component
         GameMenu.Instance!.QueueToast("$TEXT_CHAT_REPORTED", true);
     }
 
-    void AskToIgnore()
+    async void Ignore()
     {
         var (id, name) = (selected!.PlayerId!, selected.PlayerName);
-        var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData(
-            "$DLG_CHAT_IGNORE_TITLE", StringTableComponent.Instance!.LocalizeFormat("$DLG_CHAT_IGNORE_MSG", name), "$BTN_CANCEL", Pop,
-            "$BTN_OK", Ignore, Pop);
-        Dialogs.PushLayout(dialog);
-
-        async void Ignore()
-        {
-            Pop();
-            await House.WhileHandsAreTied(service => service.IgnorePlayer(id));
-            PlayerChatIgnored.SendMessage(id);
-            GameMenu.Instance!.QueueToast("$TEXT_CHAT_IGNORED", true);
-        }
-
-        static void Pop() => Dialogs.PopLayout();
+        var question = StringTableComponent.Instance!.LocalizeFormat("$DLG_CHAT_IGNORE_MSG", name);
+        if (!await Menu.Ask("$DLG_CHAT_IGNORE_TITLE", question, "$BTN_OK")) return;
+        await House.WhileHandsAreTied(service => service.IgnorePlayer(id));
+        PlayerChatIgnored.SendMessage(id);
+        GameMenu.Instance!.QueueToast("$TEXT_CHAT_IGNORED", true);
     }
 }

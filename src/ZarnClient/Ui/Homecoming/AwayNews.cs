@@ -58,7 +58,7 @@ public sealed record AwayNews(
         if (Profile.HasNewMissions)
         {
             yield return new(Sprites.Find("icons/missions"), "$WYWA_MISSIONS", "", "", "$BTN_GO", _ =>
-                DailyMissionPlusLoader.ShowDailyMissionScreen());
+                Menu.Open<DailyMissionScreen>());
         }
         if (Profile.GuildInvites is { Count: > 0 } invites)
         {

@@ -13,13 +13,6 @@ public static class DailyMissionPlusLoader
 {
     static readonly CardType[] Tabs = [CardType.Hero, CardType.Spell, CardType.Room];
 
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-
-    public static void ShowDailyMissionScreen()
-    {
-        if (Menu.Screen is not DailyMissionScreen) Menu.Open<DailyMissionScreen>();
-    }
-
     public static void LoadLocation(int missionIndex)
     {
         var missions = MissionsPlusDataFacade.Instance;
@@ -34,7 +27,7 @@ public static class DailyMissionPlusLoader
     /// <param name="hasReplacement">Whether another screen is about to open, so that the one below needn't be shown.</param>
     public static void PopDailyMissionScreen(bool hasReplacement)
     {
-        if (Menu.Screen is DailyMissionScreen) Screens.PopLayout(callShow: !hasReplacement);
+        if (Menu.Screen is DailyMissionScreen) GameMenu.Instance!.Screens.PopLayout(callShow: !hasReplacement);
     }
 
     static void LoadLocationForPvp(int missionIndex, MissionPlusRequirementType requirement)

@@ -119,20 +119,12 @@ public sealed class MissionPlusItem : Component
 
     void GoToMission() => DailyMissionPlusLoader.LoadLocation(missionIndex);
 
-    void Replace()
+    async void Replace()
     {
-        var (dialogs, texts) = (GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog), StringTableComponent.Instance!);
-        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData(
-            "$DAILY_MISSIONS_REPLACE", texts.LocalizeFormat("$DAILY_MISSIONS_REPLACE_BODY", texts.SafeLocalize(title.Text), PriceOfAnother),
-            "$BTN_CANCEL", dialog.Close, "$BTN_OK", Ask, dialog.Close);
-        dialogs.PushLayout(dialog);
-
-        async void Ask()
-        {
-            dialog.Close();
-            await House.WhileHandsAreTied(service => service.RerollMission(mission.InternalId));
-        }
+        var (replaced, texts) = (mission.InternalId, StringTableComponent.Instance!);
+        var question = texts.LocalizeFormat("$DAILY_MISSIONS_REPLACE_BODY", texts.SafeLocalize(title.Text), PriceOfAnother);
+        if (await Menu.Ask("$DAILY_MISSIONS_REPLACE", question, "$BTN_OK"))
+            await House.WhileHandsAreTied(service => service.RerollMission(replaced));
     }
 
     async void Collect()

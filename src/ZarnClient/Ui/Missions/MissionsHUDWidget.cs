@@ -22,7 +22,7 @@ public sealed class MissionsHUDWidget : Component
 
     protected override void OnEnable()
     {
-        button.Clicked.Add(this, DailyMissionPlusLoader.ShowDailyMissionScreen);
+        button.Clicked.Add(this, () => Menu.Open<DailyMissionScreen>());
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, Refresh);
         Refresh();
     }

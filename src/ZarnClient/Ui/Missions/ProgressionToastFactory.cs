@@ -17,11 +17,9 @@ public sealed class ProgressionToastFactory : IGameComponent
 
     public bool ToastsRemaining => toastQueue.Count > 0;
 
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-
     public void Create()
     {
-        Screens.TopLayoutChanged.AddListener(this, OnTopLayoutChanged);
+        GameMenu.Instance!.Screens.TopLayoutChanged.AddListener(this, OnTopLayoutChanged);
         YourFortressScreenEnteredIdleState.AddListener(this, CheckSafeScreen);
         Instance = this;
     }
@@ -94,7 +92,7 @@ public sealed class ProgressionToastFactory : IGameComponent
     {
         loadMissionScreenOnSafeState = false;
         CloseToastWidget();
-        DailyMissionPlusLoader.ShowDailyMissionScreen();
+        Menu.Open<DailyMissionScreen>();
     }
 
     /// <summary>The message that is being shown isn't repeated. Waiting ones are shown the next time.</summary>

@@ -55,11 +55,8 @@ public sealed class ActivityLogItem : Component
     public required SceneObject stampPlace;
 
     BattleSummary battle = null!;
-    MultiOptionDialog? shareReplayDialog;
     string opponentPlayerId = "";
     float displayEmojiTimer;
-
-    static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
 
     public void SetData(BattleSummary summary)
     {
@@ -101,7 +98,7 @@ public sealed class ActivityLogItem : Component
     {
         profileButton.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(opponentPlayerId));
         replayButton.Clicked.Add(Watch);
-        shareButton.Clicked.Add(AskToShare);
+        shareButton.Clicked.Add(Share);
         revengeButton.Clicked.Add(StartRevenge);
     }
 
@@ -183,48 +180,22 @@ public sealed class ActivityLogItem : Component
     void StartRevenge()
     {
         if (BackendManager.ServerTimestampToDateTime(battle.AttackerShieldedUntilTs) > BackendManager.UtcNowServerAdjusted)
-        {
-            Ask(dialog =>
-                dialog.SetData(
-                    "$TEXT_REVENGE_SHIELDED_TITLE", "$TEXT_REVENGE_SHIELDED_MESSAGE", "$ERROR_BTN_CLOSE", CloseDialog, CloseDialog));
-            return;
-        }
-        Menu.Open<RevengeBattleDialog>(revenge => revenge.SetData(battle));
+            Menu.Tell("$TEXT_REVENGE_SHIELDED_TITLE", "$TEXT_REVENGE_SHIELDED_MESSAGE", "$ERROR_BTN_CLOSE");
+        else Menu.Open<RevengeBattleDialog>(revenge => revenge.SetData(battle));
     }
-
-    void AskToShare() =>
-        shareReplayDialog = Ask(dialog =>
-            dialog.SetData("$BTN_SHARE", "$TEXT_SHARE_DIALOG", "$BTN_OK", Share, "$BTN_CANCEL", CloseShareDialog, CloseShareDialog));
 
     async void Share()
     {
-        TelemetryGuildShareReplay.SendMessage(battle);
-        CloseShareDialog();
-        if (LocalPlayer.LocalProfile.Guild is { Hash: { } guild })
-            House.Agrees(await House.Service.ShareReplayToGuild(guild, battle.Id, ""), SharingErrors);
-    }
+        var shared = battle;
+        if (!await Menu.Ask("$BTN_SHARE", "$TEXT_SHARE_DIALOG", "$BTN_OK", asLongAs: IsInGuild)) return;
+        TelemetryGuildShareReplay.SendMessage(shared);
+        House.Agrees(await House.Service.ShareReplayToGuild(GuildUtilities.LocalPlayerGuild!.Hash!, shared.Id, ""), SharingErrors);
 
-    void CloseShareDialog()
-    {
-        if (shareReplayDialog is null) return;
-        shareReplayDialog = null;
-        CloseDialog();
+        static bool IsInGuild() => GuildUtilities.LocalPlayerGuild is not null;
     }
 
     void OnGuildUpdated()
     {
-        if (LocalPlayer.LocalProfile.Guild is not null) return;
-        CloseShareDialog();
-        shareButton.SceneObject.SetActive(false);
+        if (LocalPlayer.LocalProfile.Guild is null) shareButton.SceneObject.SetActive(false);
     }
-
-    static MultiOptionDialog Ask(Action<MultiOptionDialog> fill)
-    {
-        var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        fill(dialog);
-        Dialogs.PushLayout(dialog);
-        return dialog;
-    }
-
-    static void CloseDialog() => Dialogs.PopLayout();
 }

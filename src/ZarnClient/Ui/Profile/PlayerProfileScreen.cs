@@ -17,18 +17,13 @@ public sealed class PlayerProfileScreen : GameScreen
     ProfileTab tabToShowOnNextReveal = ProfileTab.None;
     bool isPageMissing;
 
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-
-    public static void Open(ProfileTab tab)
-    {
-        Menu.Open<PlayerProfileScreen>(screen => screen.SetScreenToShowOnNextReveal(tab));
-    }
+    public static void Open(ProfileTab tab) => Menu.Open<PlayerProfileScreen>(screen => screen.SetScreenToShowOnNextReveal(tab));
 
     /// <summary>Closes the open page together with the window.</summary>
     public static void CloseWithPage()
     {
-        if (Menu.Screen is not PlayerProfileScreen) Screens.PopLayout(callShow: false);
-        Screens.PopLayout();
+        if (Menu.Screen is not PlayerProfileScreen) Menu.Screen?.Close();
+        Menu.Close<PlayerProfileScreen>();
     }
 
     public void SetScreenToShowOnNextReveal(ProfileTab tab) => tabToShowOnNextReveal = tab;
@@ -52,7 +47,7 @@ public sealed class PlayerProfileScreen : GameScreen
     /// <summary>The blurred background is captured while the window is on top, so its page opens one frame later.</summary>
     protected override void OnUpdate()
     {
-        if (!isPageMissing || !Screens.IsLayoutOnStack(this)) return;
+        if (!isPageMissing || LayoutStack is null) return;
         isPageMissing = false;
         // when the player returns from another player's profile, the page is still open
         if (tabToShowOnNextReveal == ProfileTab.None && Menu.Screen != this) return;
@@ -71,7 +66,7 @@ public sealed class PlayerProfileScreen : GameScreen
     static void ShowTab(string page, bool show)
     {
         var layout = GameMenu.Instance!.GetLayoutByName(page);
-        if (show && !Screens.IsLayoutOnStack(layout)) Screens.PushLayout(layout, callHide: false);
-        else if (!show && Menu.Screen == layout) Screens.PopLayout(callShow: false);
+        if (show) GameMenu.Instance.Open(layout);
+        else layout.Close();
     }
 }

@@ -25,10 +25,6 @@ public sealed class ProfileScreenGuildInfoWidget : Component
     public required SceneObject joinGuildImage;
 
     PlayerProfile shown = new();
-    MultiOptionDialog? question;
-    bool asksToInvite;
-
-    static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
 
     bool DisplayingLocalPlayer => shown.PlayerId == LocalPlayer.LocalProfile.PlayerId;
     bool DisplayingLocalPlayerGuild => shown.Guild?.Hash is { } guild && guild == GuildUtilities.LocalPlayerGuild?.Hash;
@@ -61,12 +57,9 @@ public sealed class ProfileScreenGuildInfoWidget : Component
         GuildPermissionsUpdated.AddListener(this, ShowAction);
     }
 
-    protected override void OnDisable() => CloseQuestion();
-
     void ShowAction()
     {
         var (canInvite, isInvited) = (CanInviteOrRescindInvitation, AlreadyInvitedToLocalPlayerGuild);
-        if (!canInvite || asksToInvite == isInvited) CloseQuestion();
         multiActionButton.SceneObject.SetActive(DisplayingLocalPlayer || DisplayingLocalPlayerGuild || canInvite);
         var mayAct = DisplayingLocalPlayerGuild || shown.GuildsUnlocked;
         multiActionButton.SetInteractable(
@@ -84,60 +77,40 @@ public sealed class ProfileScreenGuildInfoWidget : Component
     {
         if (DisplayingLocalPlayer || DisplayingLocalPlayerGuild) GoToGuild();
         else if (!CanInviteOrRescindInvitation) return;
-        else if (AlreadyInvitedToLocalPlayerGuild)
-        {
-            AskBefore(
-                "$DLG_RESCIND_INVITATION_TO_GUILD_TITLE",
-                "$DLG_RESCIND_INVITATION_TO_GUILD_MSG",
-                "$BTN_RESCIND_INVITATION_TO_GUILD",
-                () => Send(
-                    (service, id) => service.RescindInvitationToGuild(id), RescindingErrors,
-                    id => TelemetryGuildInviteRescinded.SendMessage(id)));
-        }
-        else
-        {
-            AskBefore(
-                "$DLG_INVITE_TO_GUILD_TITLE",
-                "$DLG_INVITE_TO_GUILD_MSG",
-                "$BTN_INVITE_TO_GUILD",
-                () => Send(
-                    (service, id) => service.InviteToGuild(id), InvitingErrors,
-                    id => TelemetryGuildInviteSent.SendMessage(id)));
-        }
+        else if (AlreadyInvitedToLocalPlayerGuild) RescindInvitation();
+        else Invite();
     }
 
     static void GoToGuild()
     {
-        var screens = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
-        if (screens.IsLayoutOnStack(typeof(GuildScreen))) screens.PopLayoutsUntil(GameMenu.Instance.GetLayout<GuildScreen>());
+        if (Menu.IsOpen<GuildScreen>()) Menu.GoBackTo<GuildScreen>();
         else GameModeStateMachineContainer.SetNextState(typeof(ZarnCore.GameModes.GameModeGuildState));
     }
 
-    void AskBefore(string title, string message, string label, Action action)
+    async void Invite()
     {
-        asksToInvite = !AlreadyInvitedToLocalPlayerGuild;
-        question = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        question.SetData(
-            title, StringTableComponent.Instance!.LocalizeFormat(message, shown.PlayerName), "$BTN_CANCEL", CloseQuestion, label, action,
-            CloseQuestion);
-        Dialogs.PushLayout(question);
-    }
-
-    void CloseQuestion()
-    {
-        if (question is not null && Menu.Dialog == question) Dialogs.PopLayout();
-        question = null;
-    }
-
-    async void Send(
-        Func<IBackendCommunicator, string, Task<BasicResponse>> request, IReadOnlyDictionary<ErrorCode, string> errors,
-        Action<string> tell)
-    {
-        CloseQuestion();
         var id = shown.PlayerId!;
-        var answer = await House.WhileHandsAreTied(service => request(service, id));
-        House.Agrees(answer, errors);
-        tell(id);
+        if (!await Ask("$DLG_INVITE_TO_GUILD_TITLE", "$DLG_INVITE_TO_GUILD_MSG", "$BTN_INVITE_TO_GUILD")) return;
+        House.Agrees(await House.WhileHandsAreTied(service => service.InviteToGuild(id)), InvitingErrors);
+        TelemetryGuildInviteSent.SendMessage(id);
         RequeryPlayerProfileScreen.SendMessage();
+    }
+
+    async void RescindInvitation()
+    {
+        var id = shown.PlayerId!;
+        const string button = "$BTN_RESCIND_INVITATION_TO_GUILD";
+        if (!await Ask("$DLG_RESCIND_INVITATION_TO_GUILD_TITLE", "$DLG_RESCIND_INVITATION_TO_GUILD_MSG", button)) return;
+        House.Agrees(await House.WhileHandsAreTied(service => service.RescindInvitationToGuild(id)), RescindingErrors);
+        TelemetryGuildInviteRescinded.SendMessage(id);
+        RequeryPlayerProfileScreen.SendMessage();
+    }
+
+    Task<bool> Ask(string title, string message, string yes)
+    {
+        var wasInvited = AlreadyInvitedToLocalPlayerGuild;
+        return Menu.Ask(
+            title, StringTableComponent.Instance!.LocalizeFormat(message, shown.PlayerName), yes,
+            asLongAs: () => IsRunning && CanInviteOrRescindInvitation && AlreadyInvitedToLocalPlayerGuild == wasInvited);
     }
 }

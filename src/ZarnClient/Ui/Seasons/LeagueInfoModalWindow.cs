@@ -16,10 +16,7 @@ public sealed class LeagueInfoModalWindow : LeagueInfoBase
 
     int currentLeagueLevel;
 
-    public static void Open(int leagueLevel)
-    {
-        Menu.Open<LeagueInfoModalWindow>(window => window.SetTargetLeagueLevel(leagueLevel));
-    }
+    public static void Open(int leagueLevel) => Menu.Open<LeagueInfoModalWindow>(window => window.SetTargetLeagueLevel(leagueLevel));
 
     public void SetTargetLeagueLevel(int leagueLevel)
     {

@@ -31,12 +31,8 @@ public sealed class SeasonsHUDWidget : Component
     {
         var tour = Seasons?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
         if (tour is not null) CTAHelperSeasons.MarkSeasonAsSeen(tour.SeasonId);
-        if (Profile.JoinsTours || optedIn || tour is null)
-        {
-            Menu.Open<SeasonsScreen>();
-        }
-        else if (HasEnoughMedals)
-            Menu.Open<SeasonsOptInScreen>();
+        if (Profile.JoinsTours || optedIn || tour is null) Menu.Open<SeasonsScreen>();
+        else if (HasEnoughMedals) Menu.Open<SeasonsOptInScreen>();
         else
         {
             onFail?.Invoke();

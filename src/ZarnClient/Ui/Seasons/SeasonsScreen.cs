@@ -184,12 +184,9 @@ public sealed class SeasonsScreen : GameScreen
         podium.Hide();
         emptyBoard.SetActive(false);
         emptyText.Text = "$TEXT_START_BATTLE";
-        if (BackendManager.Instance?.Communicator is not { } backend) return;
-        BlockInputCountInc.SendMessage();
         if (content == LeaderboardType.Guild)
         {
-            var answer = await backend.GetGuildLeaderboardEntries();
-            BlockInputCountDec.SendMessage();
+            var answer = await House.WhileHandsAreTied(service => service.GetGuildLeaderboardEntries());
             if (!IsRunning || content != ActiveContent || answer.BaseResponse is { HasErrors: true }) return;
             podium.Show(answer.Entries, static (place, guild) => place.SetData(guild));
             board.Show(answer.Entries, answer.ThisGuildEntry, beginsAtOwn: false, (one, other) => one.Hash == other.Hash,
@@ -197,8 +194,8 @@ public sealed class SeasonsScreen : GameScreen
         }
         else
         {
-            var answer = await backend.GetLeaderboardEntries(content, Current?.SeasonId ?? -1, Current?.Hash ?? "");
-            BlockInputCountDec.SendMessage();
+            var answer = await House.WhileHandsAreTied(service =>
+                service.GetLeaderboardEntries(content, Current?.SeasonId ?? -1, Current?.Hash ?? ""));
             if (!IsRunning || answer.BaseResponse is { HasErrors: true }) return;
             NoteRank(content, answer);
             if (content == ActiveContent) ShowBoard(answer.ThisPlayerEntry, answer.Entries, answer.TotalEntriesCount);

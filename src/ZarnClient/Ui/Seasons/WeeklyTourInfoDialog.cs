@@ -16,15 +16,13 @@ public sealed class WeeklyTourInfoDialog : Window
     public required FluidButton exitButton;
 
     /// <param name="board">The leaderboard that the player wants to understand.</param>
-    public static void Open(LeaderboardType board)
+    public static void Open(LeaderboardType board) => Menu.Open<WeeklyTourInfoDialog>(dialog =>
     {
-        var dialog = GameMenu.Instance!.GetLayout<WeeklyTourInfoDialog>();
         dialog.Init(SeasonsScreen.GetRankIndex());
         dialog.topic.Text = board == LeaderboardType.Bracket
             ? SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour)?.Description ?? ""
             : "$INFO_SEASON_WORLD";
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(dialog, callHide: false);
-    }
+    });
 
     public void Init(int current)
     {
