@@ -14,19 +14,16 @@ static class Dialogs
         + "und die bisherige Anordnung kann anschließend nicht wiederhergestellt werden.";
 
     [Template] public static SceneObject GalleryDialogQuestion(Ui ui) => Ask(ui, dialog =>
-        dialog.SetData("$TEXT_SURRENDER_HEADER", "$TEXT_SURRENDER_CONFIRMATION", "$BTN_CANCEL", null, "$BTN_SURRENDER", null, () => { }));
+        dialog.Ask("$TEXT_SURRENDER_HEADER", "$TEXT_SURRENDER_CONFIRMATION", ["$BTN_SURRENDER"], "$BTN_CANCEL"));
 
     [Template] public static SceneObject GalleryDialogError(Ui ui) => Ask(ui, dialog =>
-        dialog.SetData("$ERROR_DLG_TITLE", "$ERROR_MSG_SERVER_TIMEOUT", "$ERROR_BTN_CLOSE", null));
+        dialog.Ask("$ERROR_DLG_TITLE", "$ERROR_MSG_SERVER_TIMEOUT", [], "$ERROR_BTN_CLOSE"));
 
     [Template] public static SceneObject GalleryDialogLong(Ui ui) => Ask(ui, dialog =>
-        dialog.SetData(LongWords, LongSentence, LongWords, null, "$BTN_CANCEL", null));
-
-    [Template] public static SceneObject GalleryDialogWait(Ui ui) =>
-        Ask(ui, dialog => dialog.SetData("$DLG_WAIT_TITLE", "$DLG_WAIT_MSG_SERVER_CALL"));
+        dialog.Ask(LongWords, LongSentence, [LongWords], "$BTN_CANCEL"));
 
     [Template] public static SceneObject GalleryDialogClosable(Ui ui) =>
-        Ask(ui, dialog => dialog.SetData("$TEXT_INFO", "$LOADING_HINT_7", () => { }));
+        Ask(ui, dialog => dialog.Ask("$TEXT_INFO", "$LOADING_HINT_7", ["$BTN_OK"], none: null));
 
     [Template] public static SceneObject GalleryDialogInput(Ui ui) => ui.Group(
         ui.Cover("#5F8AA0"),

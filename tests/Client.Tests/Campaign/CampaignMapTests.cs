@@ -17,8 +17,7 @@ public class CampaignMapTests : GameTest
         var chapters = CampaignUtilities.GetAvailableChapterOverviews();
         for (var chapter = 0; chapter < chapters.Length; chapter++)
         {
-            screen.SetData(chapters, chapter);
-            GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(screen);
+            Menu.Open<CampaignMapScreen>(map => map.SetData(chapters, chapter));
             PlayUntil(() => screen.MapLoaded, "The map");
             PlayUntil(() => !screen.IsTransitioning, "The open map");
             for (var i = 0; i < 20; i++) Host.Frame(1 / 30f);
@@ -32,7 +31,7 @@ public class CampaignMapTests : GameTest
                 Assert.Equal(level.play, Under(level.play.RectTransform));
                 level.play.SceneObject.SetActive(false);
             }
-            GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PopLayout(true, true);
+            screen.Close();
         }
     }
 

@@ -153,7 +153,7 @@ public class CollectionTests : GameTest
         OpenCollection().ShowCardDetail(Owned(picture));
         var page = Menu.GetLayout<CardDetailsScreen>();
         page.SetData(Owned(picture));
-        Menu.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(page);
+        Menu.Open(page);
         PlayUntil(() => page.IsInShownState, "The card's page");
         return page;
     }

@@ -16,7 +16,6 @@ public class HomecomingTests : GameTest
 
     HouseService house = null!;
 
-    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
 
     protected override IGameService Service(IGameService service) => house = (HouseService)service;
@@ -28,8 +27,7 @@ public class HomecomingTests : GameTest
         var id = Profile.MissionsPlus.Find(mission => mission.RewardType == RewardType.UnlockedVault)!.InternalId;
         foreach (var profile in (PlayerProfile[])[Profile, house.House.Profile!])
             profile.MissionsPlus.Find(mission => mission.InternalId == id)!.Completed = true;
-        Menu.Open<DailyMissionScreen>();
-        var missions = (DailyMissionScreen)Menu.Screen!;
+        var missions = Menu.Open<DailyMissionScreen>();
         var rows = missions.plusItemPool.NumAllocated;
         Host.Frame(1);
         missions.plusItemContent.Children[0].SceneObject.Get<MissionPlusItem>()!.collectButton.Clicked.Send();
@@ -53,8 +51,7 @@ public class HomecomingTests : GameTest
     {
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
         house.House.Profile!.LoginBonus!.LastCollection = 0;
-        var present = GameMenu.Instance!.GetLayout<DailyLoginBonusDialog>();
-        Screens.PushLayout(present, callHide: false);
+        var present = Menu.Open<DailyLoginBonusDialog>();
         PlayUntil(() => present.IsInShownState, "The present");
         var gold = Profile.Gold;
         present.collectButton.Clicked.Send();
@@ -121,7 +118,7 @@ public class HomecomingTests : GameTest
         var level = Profile.Level;
         InfoDialogue.DisplayInfoDialogue("Something", "else");
         Profile.Level += 2;
-        Screens.PopLayout();
+        Menu.Screen!.Close();
         for (var next = level + 1; next <= level + 2; next++)
         {
             PlayUntil(() => Menu.Screen is LevelUpWidget { IsInShownState: true }, $"Level {next}");
@@ -198,7 +195,7 @@ public class HomecomingTests : GameTest
         Host.Frame(1);
         Assert.Empty(told);
 
-        Screens.PopLayout();
+        Menu.Screen!.Close();
         PlayUntil(() => told.Count == 1, "The first", seconds: 1);
         PlayUntil(() => !GameMenu.Instance!.HasActiveLayout<ProgressionToastWidget>(), "The end of it", seconds: 15);
         Assert.Equal(Profile.MissionsPlus.Take(2).Select(mission => $"{MissionProgress.GetProgressObject(mission, 0).Title} 0 to 1"), told);

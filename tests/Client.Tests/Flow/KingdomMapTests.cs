@@ -82,7 +82,7 @@ public class KingdomMapTests : GameTest
         PlayUntil(
             () => IsIn<Modes.GameModeYourFortressState>() && GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The way home", 20);
         Assert.Equal(rooms, Rooms);
-        GameMenu.Instance!.GetLayout<MultiOptionDialog>().OnButtonClicked(0);
+        GameMenu.Instance!.GetLayout<MultiOptionDialog>().buttons[0].Clicked.Send();
 
         gate.IsClosed = false;
         KingdomsHUDWidget.TransitionToKingdoms("test");

@@ -61,11 +61,10 @@ public class ExplanationTests : GameTest
         for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
         Assert.False(IsBlocked);
 
-        Dialogs.PopLayout();
+        Menu.Dialog!.Close();
         PlayUntil(() => IsBlocked, "The next lesson");
     }
 
-    static TolmCommon.Client.FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
     static bool IsBlocked => KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] is int and > 0;
 }
 

@@ -306,9 +306,8 @@ public class BuildModeTests : GameTest
     /// <summary>Presses that button of the next question.</summary>
     void Answer(int button)
     {
-        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
-        PlayUntil(() => dialogs.TopLayout is { IsInShownState: true }, "The question");
-        ((MultiOptionDialog)dialogs.TopLayout!).OnButtonClicked(button);
+        PlayUntil(() => Menu.Dialog is MultiOptionDialog { IsInShownState: true }, "The question");
+        ((MultiOptionDialog)Menu.Dialog!).buttons[button].Clicked.Send();
     }
 
     void EnterBuildMode()

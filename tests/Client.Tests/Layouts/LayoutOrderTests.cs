@@ -40,7 +40,7 @@ public class LayoutOrderTests : WidgetTest
     public void NoOrderLeavesTheStackStandingOrAnythingBehind(int seed)
     {
         menu = GameComponentFactory.Instance.CreateComponent<TestMenu>();
-        var stack = menu.GetStack(0);
+        var stack = menu.Stack;
         var chance = new Random(seed);
         for (var round = 0; round < 150; round++)
         {
@@ -108,9 +108,9 @@ public class LayoutOrderTests : WidgetTest
     {
         menu = GameComponentFactory.Instance.CreateComponent<TestMenu>();
         var (hidden, seen, empty) = (Load("Plain"), Load("Window"), Load("Empty"));
-        menu.GetStack(0).PushLayout(hidden);
-        menu.GetStack(0).PushLayout(seen);
-        menu.GetStack(0).PushLayout(empty, callHide: false);
+        menu.Stack.PushLayout(hidden);
+        menu.Stack.PushLayout(seen);
+        menu.Stack.PushLayout(empty, callHide: false);
         Pass(0.6f);
         Assert.Equal((false, true, false), (hidden.IsInShownState, seen.IsInShownState, empty.SceneObject.ActiveSelf));
 
@@ -160,13 +160,15 @@ public class LayoutOrderTests : WidgetTest
 
     sealed class TestMenu : FluidMenu<int, int>
     {
+        public FluidLayoutStack Stack { get; private set; } = null!;
+
         public override void Create()
         {
             base.Create();
             CreateCanvasFromTemplate(
                 0, Templates.Make("Canvas", () => new SceneObject("", new RectTransform()).With(new Canvas(), new CanvasScaler())));
             SetCanvasForLayouts(0, 0);
-            CreateStack(0);
+            Stack = CreateStack(0);
             CreateGroup(0);
         }
     }

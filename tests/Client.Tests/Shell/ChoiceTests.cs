@@ -6,7 +6,7 @@ namespace Client.Tests.Shell;
 
 public class ChoiceTests : ShellTest
 {
-    sealed class Form : FluidLayout;
+    sealed class Form : Dialog;
 
     static readonly SceneObject Template = Templates.Make("Form", () => new Ui().Group(new Ui().Choice().Centered()).With(new Form()));
 
@@ -14,7 +14,7 @@ public class ChoiceTests : ShellTest
     public void AnUnfoldedListLiesOverAllScreensAndGoesWithEscapeOrWithItsOwn()
     {
         var form = Shell.LoadLayoutFromTemplate(Template.Part<Form>());
-        Shell.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(form);
+        Shell.Open(form);
         var choice = form.SceneObject.Part<FluidPopupList>();
         choice.SetListData(["One", "Two", "Three"]);
         var list = choice.scrollRect;
@@ -27,7 +27,7 @@ public class ChoiceTests : ShellTest
         Assert.True(form.IsInShownState);
 
         choice.ActivationButton.Clicked.Send();
-        Shell.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
+        form.Close();
         Pass(0.5f);
         Assert.Empty(Shell.GetLayout<OverlayWidget>().Content.Children);
     }

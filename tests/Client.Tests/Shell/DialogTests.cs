@@ -51,7 +51,7 @@ public class DialogTests : ShellTest
         FluidLayout Open(string kind)
         {
             if (kind == "window") return Menu.Open<InfoDialogue>();
-            if (kind == "dialog") return Menu.Open<StoneLoopDialog>(stone => stone.SetData("Stone", "is hard"));
+            if (kind == "dialog") return Menu.Open<StoneLoopDialog>();
             var query = Shell.GetLayout<DailyLimitQueryWidget>();
             query.ShowWindow(Shell.GetLayout<BootScreen>().RectTransform);
             return query;
@@ -108,7 +108,7 @@ public class DialogTests : ShellTest
             GameComponentFactory.Instance.DestroyComponent<StringTableComponent>();
         }
         Pass(0.5f);
-        var dialog = Shell.GetLoadedLayout<MultiOptionDialog>(dialog => dialog.IsActive);
+        var dialog = Shell.GetLoadedLayout<MultiOptionDialog>(dialog => !dialog.IsInHiddenState);
         Assert.Equal(isShownByMachine, dialog is null);
         Assert.Equal(isShownByMachine ? message : null, machine.Shown);
         if (dialog is null) machine.Press!();
@@ -117,21 +117,22 @@ public class DialogTests : ShellTest
     }
 
     [Fact]
-    public void AnAnswerFindsTheDialogEmptyAndMayAskTheNextQuestionInIt()
+    public void WhoPressesTwiceAnswersOnlyTheFirstOfTwoQuestions()
     {
-        var dialog = Shell.GetLayout<MultiOptionDialog>();
-        dialog.SetData("First", "?", "Yes", Next, () => Assert.Fail("Not cancelled"));
-        Shell.Open(dialog);
-        dialog.buttons[0].Clicked.Send();
-        Assert.Equal("Second", dialog.titleText.Text);
-        // the first question can't be cancelled any more, so Escape only closes
-        PressEscape();
-        Assert.Null(Menu.Dialog);
+        var answers = new List<bool>();
+        AskTwice();
+        Pass(0.5f);
+        var first = (MultiOptionDialog)Menu.Dialog!;
+        first.buttons[0].Clicked.Send();
+        first.buttons[0].Clicked.Send();
+        Pass(0.5f);
+        Assert.Equal([true], answers);
+        Assert.Equal(("Second", true), (((MultiOptionDialog)Menu.Dialog!).titleText.Text, Menu.Dialog.IsInShownState));
 
-        void Next()
+        async void AskTwice()
         {
-            Assert.Equal("", dialog.titleText.Text);
-            dialog.SetData("Second", "?");
+            answers.Add(await Menu.Ask("First", "?", "Yes"));
+            answers.Add(await Menu.Ask("Second", "?", "Yes"));
         }
     }
 

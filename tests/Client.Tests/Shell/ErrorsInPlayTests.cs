@@ -10,7 +10,7 @@ namespace Client.Tests.Shell;
 
 public class ErrorsInPlayTests : GameTest
 {
-    static MultiOptionDialog? Shown => GameMenu.Instance?.GetLoadedLayout<MultiOptionDialog>(dialog => dialog.IsActive);
+    static MultiOptionDialog? Shown => GameMenu.Instance?.GetLoadedLayout<MultiOptionDialog>(dialog => !dialog.IsInHiddenState);
 
     protected override IGameService Service(IGameService house) => new Stumbling(house);
 

@@ -48,7 +48,7 @@ public class OverlayTests : ShellTest
         Shell.QueueToast("A", false);
         Shell.QueueToast("B", false);
         Watch(0.3f);
-        Shell.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(Shell.GetLayout<UnsupportedDeviceScreen>());
+        Menu.Open<UnsupportedDeviceScreen>();
         Watch(6);
         Assert.Equal(["A"], seen);
     }

@@ -23,8 +23,7 @@ public class SignInScreenTests : ShellTest
 
     GenericAuthScreen Refuse(string code, long? inBattleUntil = null)
     {
-        var door = Shell.GetLayout<GenericAuthScreen>();
-        Shell.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(door);
+        var door = Menu.Open<GenericAuthScreen>();
         var data = inBattleUntil is { } until ? JsonSerializer.SerializeToElement(new { inBattleUntilTs = until }) : default(JsonElement?);
         EventManager.Instance.SendEvent(new ClientAuthenticationFailed(new() { Code = code, Data = data }));
         return door;

@@ -45,9 +45,7 @@ static class CampaignCommand
 
     static void Open(int chapter)
     {
-        var map = GameMenu.Instance!.GetLayout<CampaignMapScreen>();
-        map.SetData(CampaignUtilities.GetAvailableChapterOverviews(), chapter);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(map);
+        var map = Menu.Open<CampaignMapScreen>(map => map.SetData(CampaignUtilities.GetAvailableChapterOverviews(), chapter));
         GameRun.Pass(() => map.MapLoaded);
         for (var frame = 0; frame < 150; frame++) Engine.Host.Frame(GameRun.FrameSeconds);
     }

@@ -17,7 +17,6 @@ static class Dialogs
         ["$DLG_EXIT_BUILD_MODE_TITLE"] = "undo",
         ["$TEXT_FORT_RESET_HEADER"] = "remove",
         ["$TEXT_FORTRESS_BUY_HEADER"] = "build",
-        ["$DLG_WAIT_TITLE"] = "time",
         ["$ERROR_DLG_TITLE"] = "info",
         ["$BTN_LEAVE_GUILD"] = "leave",
         ["$GUILD_JOIN"] = "guild",
@@ -184,8 +183,7 @@ static class Dialogs
         dialog.icons = Icons;
         dialog.buttons = [.. answers.Select(answer => answer.Button)];
         dialog.cancelButton = cancel.Button;
-        dialog.window = Growing(ui, title, 470, icon, message, Answers(ui, answers)).Add(cancel);
-        return Modal(ui, dialog.window, dialog);
+        return Modal(ui, Growing(ui, title, 470, icon, message, Answers(ui, answers)).Add(cancel), dialog);
     }
 
     /// <summary>Puts a window over a dark cover and lets it grow when it is shown.</summary>

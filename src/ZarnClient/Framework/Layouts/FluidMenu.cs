@@ -6,6 +6,9 @@ using ZarnClient.UI;
 
 namespace TolmCommon.Client;
 
+/// <summary>Shows or hides the whole interface.</summary>
+public sealed class SetAllCanvasVisibilityEvent : StaticBaseEvent<SetAllCanvasVisibilityEvent, bool>;
+
 /// <summary>
 /// The root of an interface. It loads layouts from their templates, puts them on its canvases, manages stacks and groups of them, and
 /// unloads unused ones. The group with the key of a stack contains the layouts that are shown with the stack's top one.
@@ -18,7 +21,6 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
     readonly List<FluidLayout> loadedLayouts = [];
     readonly List<FluidLayout> pendingLayoutUnloads = [];
     readonly Dictionary<TCanvasKey, Canvas> canvases = [];
-    readonly Dictionary<TLayoutKey, FluidLayoutStack> layoutKeyToStack = [];
     readonly Dictionary<TLayoutKey, FluidLayoutGroup> layoutKeyToGroup = [];
     readonly Dictionary<TLayoutKey, TCanvasKey> layoutKeyToCanvasKey = [];
 
@@ -37,7 +39,6 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
         loadedLayouts.Clear();
         foreach (var canvas in canvases.Values) Scene.Destroy(canvas.SceneObject);
         canvases.Clear();
-        layoutKeyToStack.Clear();
         layoutKeyToGroup.Clear();
         layoutKeyToCanvasKey.Clear();
     }
@@ -66,7 +67,7 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
 
     public virtual FluidLayoutStack CreateStack(TLayoutKey key)
     {
-        var stack = layoutKeyToStack[key] = new();
+        var stack = new FluidLayoutStack();
         stack.TopLayoutChanged.AddListener((changed, _) => FixupGroupedLayouts(key, changed));
         stack.OnPrePushLayout.AddListener((changed, layout) =>
             PlaceOnCanvas(key, layout, changed.TopLayout is null ? layout.depth : Math.Max(layout.depth, Depths.Opened)));
@@ -80,7 +81,6 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
         return group;
     }
 
-    public FluidLayoutStack GetStack(TLayoutKey key) => layoutKeyToStack[key];
     public FluidLayoutGroup GetGroup(TLayoutKey key) => layoutKeyToGroup[key];
     public Canvas GetCanvas(TCanvasKey key) => canvases[key];
     public SceneObject SafeAreaRoot(TCanvasKey key) => canvases[key].Transform.Child(SafeAreaName)!.SceneObject;

@@ -51,7 +51,6 @@ public sealed class Hands : IGameComponent
         Follow();
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, Wait);
         EventManager.Instance.AddListener<RulesDataSetsLoaded>(this, () => patience = Tuning.Game.WaitMessageDelayMS / 1000f);
-        ListenForPairs();
     }
 
     public void Destroy()
@@ -90,22 +89,5 @@ public sealed class Hands : IGameComponent
     sealed class Cover : FluidLayout
     {
         protected override bool OnBackButtonPressed() => true;
-    }
-
-    // for those who still tie and free them in two places
-
-    readonly Stack<IDisposable> silent = [], told = [];
-
-    void ListenForPairs()
-    {
-        BlockInputCountInc.AddListener(this, () => silent.Push(Tie()));
-        BlockInputCountDec.AddListener(this, () => Untie(silent));
-        BlockInputCountIncWithMessage.AddListener(this, (message, _) => told.Push(Tie(message)));
-        BlockInputCountDecWithMessage.AddListener(this, () => Untie(told));
-
-        static void Untie(Stack<IDisposable> knots)
-        {
-            if (knots.TryPop(out var newest)) newest.Dispose();
-        }
     }
 }

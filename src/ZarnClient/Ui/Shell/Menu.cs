@@ -55,7 +55,7 @@ public static class Menu
     public static Task<int?> Choose(
         string title, string message, string[] answers, string? none = null, Func<bool>? asLongAs = null)
     {
-        var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => loaded is { IsActive: false, LayoutStack: null });
+        var dialog = GameMenu.Instance!.FreeDialog();
         var answer = dialog.Ask(title, message, answers, none, asLongAs);
         GameMenu.Instance.Open(dialog);
         return answer;

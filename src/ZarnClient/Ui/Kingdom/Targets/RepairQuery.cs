@@ -51,7 +51,7 @@ public sealed class RepairQuery : Component
         if (IsRunning && answer is { BaseResponse.HasErrors: false, PlayerProfile: { } owner } && owner.PlayerId == ownerId) Show(owner);
     }
 
-    static void ExplainStone() => Menu.Open<StoneLoopDialog>(dialog => dialog.SetData("", "", dialog.Close));
+    static void ExplainStone() => Menu.Open<StoneLoopDialog>();
 
     void Show(PlayerProfile owner)
     {
