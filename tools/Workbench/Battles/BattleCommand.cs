@@ -5,13 +5,13 @@ namespace Workbench.Battles;
 
 static class BattleCommand
 {
-    [Command("battle", "--hold NAME|FILE --party NAME --seed N [--portal N] [--cards none|auto] [--record FILE] [--trace FILE]")]
+    [Command("battle", "--hold NAME|FILE --party NAME --seed N [--level N] [--portal N] [--cards none|auto] [--record FILE] [--trace FILE]")]
     public static int Battle(Arguments arguments)
     {
         Arena.LoadRules();
         var hold = arguments["hold"] ?? throw new UsageException("--hold is missing: " + string.Join(", ", Arena.Holds) + " or a file");
         var party = arguments["party"] ?? throw new UsageException("--party is missing: " + string.Join(", ", Arena.Parties));
-        var level = StoredHolds.LevelOf(hold);
+        var level = arguments.Number("level", StoredHolds.LevelOf(hold));
         var cards = arguments["cards"] switch
         {
             null or "none" => null,

@@ -13,7 +13,7 @@ static class CarefulBuilder
     /// <summary>Null if none of the neighbours' plans suits him.</summary>
     public static string? Plan(PlayerProfile owner) =>
         (from hold in StoredHolds.Owners
-         where hold.Value.Level <= owner.Level
+         where hold.Value.Level <= owner.Level && !hold.Key.StartsWith("campaign-", StringComparison.Ordinal)
          orderby hold.Value.Level descending, hold.Key
          select Adapt(FortressLayout.Parse(StoredHolds.Layout(hold.Key)), owner)).FirstOrDefault(plan => plan is not null)?.ToString();
 

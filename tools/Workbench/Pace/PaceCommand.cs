@@ -50,7 +50,7 @@ static class PaceCommand
             foreach (var day in new FirstMonth(client, seed, habits).Play(arguments.Number("days", DaysOfAMonth)))
             {
                 Print(day);
-                if (arguments["keep"] is { } keep && day.Day % 10 == 0)
+                if (arguments["keep"] is { } keep && (day.Day % 10 == 0 || day.Day < 10))
                     File.WriteAllText($"{keep}-{day.Day}.json", ZarnCore.Backend.Model.ModelJson.Write(client.House.Profile!));
             }
             return 0;

@@ -42,6 +42,15 @@ static class HoldPacker
         foreach (var entry in catalogue.Of("grid", "hold", "outpost", "party")) entry.RequireAllAsked();
     }
 
+    /// <summary>The layouts of all holds that a file draws, by name.</summary>
+    public static Dictionary<string, FortressLayout> Drawn(string file)
+    {
+        var catalogue = new Catalogue([.. Directory.GetFiles(Repository.PathOf("src/Content/Rules"), "*.txt"), file]);
+        var signs = catalogue.Of(RoomRows.Kinds).ToDictionary(room => room.Words("sign")!);
+        var spells = catalogue.Of("spell").ToDictionary(spell => spell.Name, spell => spell.Id!.Value);
+        return catalogue.Of("hold").ToDictionary(hold => hold.Name, hold => Layout(hold, signs, spells));
+    }
+
     static FortressGridData Describe(Entry grid)
     {
         var rows = RowsOf(grid).OrderBy(row => row.y).Select(row => row.cells).ToArray();
