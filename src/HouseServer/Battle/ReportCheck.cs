@@ -120,8 +120,9 @@ sealed class ReportCheck
     /// <summary>Each destroyed storage gives its share of the loot; a player's only storage gives everything.</summary>
     int PossibleLoot(CurrencyType currency)
     {
-        CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(player, battle.Defender, currency, out var raidable, out _);
-        var limited = CoreUtilities.LimitRaidAmount(player, currency, raidable, AssaultFortress.IsKindOf(battle));
+        var isOnMap = AssaultFortress.IsKindOf(battle);
+        CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(player, battle.Defender, currency, isOnMap, out var raidable, out _);
+        var limited = CoreUtilities.LimitRaidAmount(player, currency, raidable, isOnMap);
         var capacity = CoreUtilities.CalculateFortressCapacity(battle.Defender, currency);
         var share = Tuning.Game.LootPercentOfStorages;
         var percent = (from card in RoomsDestroyed

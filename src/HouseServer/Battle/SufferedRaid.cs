@@ -31,24 +31,11 @@ sealed record SufferedRaid(int Seed, CombatResults Results, string Recording)
             raider.KingdomRaidParty = raider.RaidParties;
             map.CardHealth = Weakened(raider.RaidParties[0], Forecast.HealthReduction(defender));
         }
-        return new GameWorld().Run(() => Fight(raider, defender, seed, door, cards ?? new CardPlayer(TurnsBetweenCards)));
-    }
-
-    static SufferedRaid Fight(PlayerProfile raider, PlayerProfile defender, int seed, int door, ICardPlayer cards)
-    {
-        var layout = defender.Fortress!.RawData!;
         var target = raider.KingdomMap is null ? null : new KingdomBattleInfo { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress };
-        using var battle = new HeadlessBattle(layout, defender, raider, seed, target: target);
-        var portals = PortalPlacementRegister.Instance;
-        var open = portals.Where(portal => portal.Enabled).ToList();
-        battle.Enter(portals.PortalIndex(open[door % open.Count]));
-        while (battle.Outcome == CombatOutcome.InProgress)
-        {
-            cards.Play(battle.Sim);
-            battle.AdvanceTurn();
-        }
-        var recording = CombatReplaySerialization.Wrap(CombatReplaySerialization.Serialize(), layout);
-        return new(seed, battle.Results, Convert.ToBase64String(recording));
+        var battle = new HeadlessBattle(defender.Fortress!.RawData!, defender, raider, seed, target: target);
+        battle.Enter(battle.OpenPortals[door % battle.OpenPortals.Count]);
+        battle.FightToTheEnd(cards ?? new CardPlayer(TurnsBetweenCards));
+        return new(seed, battle.Results, Convert.ToBase64String(battle.TakeRecording()));
     }
 
     /// <summary>What the player's buildings on the map take from every hero before he arrives.</summary>

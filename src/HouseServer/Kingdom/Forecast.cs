@@ -117,7 +117,7 @@ static class Forecast
 
         int Loot(CurrencyType currency)
         {
-            CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(visit.Profile, profile, currency, out var amount, out _);
+            CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(visit.Profile, profile, currency, true, out var amount, out _);
             return CoreUtilities.LimitRaidAmount(visit.Profile, currency, amount, isOnKingdomMap: true);
         }
     }

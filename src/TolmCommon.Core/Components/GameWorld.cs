@@ -18,19 +18,21 @@ public sealed class GameWorld
 
     static GameWorld Current => entered ?? Main;
 
-    /// <summary>Acts in this world; the one that was there before stands still meanwhile.</summary>
-    public T Run<T>(Func<T> act)
+    /// <summary>All that happens before the stay ends happens in this world; the one that was there before stands still meanwhile.</summary>
+    public Stay Enter()
     {
-        var before = entered;
+        var stay = new Stay(entered);
         entered = this;
-        try
-        {
-            return act();
-        }
-        finally
-        {
-            entered = before;
-        }
+        return stay;
+    }
+
+    public readonly ref struct Stay
+    {
+        readonly GameWorld? before;
+
+        internal Stay(GameWorld? before) => this.before = before;
+
+        public void Dispose() => entered = before;
     }
 
     internal static int NewPlace() => Interlocked.Increment(ref places) - 1;
@@ -45,24 +47,33 @@ public sealed class GameWorld
     }
 }
 
-/// <summary>A static value of which each world has its own. It begins as the function says, or with the type's default.</summary>
-public sealed class PerWorld<T>(Func<T>? begin = null)
+/// <summary>A static value of which each world has its own. It begins as given here, or as it is made when somebody first asks.</summary>
+public sealed class PerWorld<T>
 {
     readonly int place = GameWorld.NewPlace();
+    readonly T first = default!;
+    readonly Func<T>? make;
+
+    public PerWorld() { }
+    public PerWorld(T first) => this.first = first;
+    public PerWorld(Func<T> make) => this.make = make;
 
     public T Value
     {
-        get => Here.Value;
-        set => Here.Value = value;
+        get => Here is { } holder ? holder.Value : make is null ? first : Begin(make());
+        set
+        {
+            if (Here is { } holder) holder.Value = value;
+            else Begin(value);
+        }
     }
 
-    Holder Here => GameWorld.At(place) is { } holder ? Unsafe.As<Holder>(holder) : Begin();
+    Holder? Here => GameWorld.At(place) is { } holder ? Unsafe.As<Holder>(holder) : null;
 
-    Holder Begin()
+    T Begin(T value)
     {
-        var holder = new Holder(begin is null ? default! : begin());
-        GameWorld.Put(place, holder);
-        return holder;
+        GameWorld.Put(place, new Holder(value));
+        return value;
     }
 
     sealed class Holder(T value)
@@ -77,4 +88,15 @@ public abstract class WorldService<T> where T : WorldService<T>, new()
     static readonly PerWorld<T> Own = new(static () => new T());
 
     public static T Instance => Own.Value;
+}
+
+/// <summary>A component that everybody finds while it exists, one in each world.</summary>
+public abstract class WorldComponent<T> : IGameComponent where T : WorldComponent<T>
+{
+    static readonly PerWorld<T?> Own = new();
+
+    public static T? Instance { get => Own.Value; private set => Own.Value = value; }
+
+    public virtual void Create() => Instance = (T)this;
+    public virtual void Destroy() => Instance = null;
 }

@@ -49,7 +49,7 @@ static class ListenerList
             }
             catch (Exception failure)
             {
-                if (first is null) first = ExceptionDispatchInfo.Capture(failure);
+                if (first is null && !Listening.FailsAlone) first = ExceptionDispatchInfo.Capture(failure);
                 else Log.Exception(failure, $"{listener.Method.DeclaringType?.Name}.{listener.Method.Name}");
             }
         }

@@ -45,6 +45,26 @@ public static class Listening
         }
     }
 
+    /// <summary>
+    /// Whether a listener's failure is only logged, because the sender must finish what he has begun. Otherwise the sender gets it.
+    /// </summary>
+    [ThreadStatic] internal static bool FailsAlone;
+
+    /// <summary>Does something that must come to its end even if somebody fails who only listens to it.</summary>
+    public static void FinishAnyway(Action act)
+    {
+        var before = FailsAlone;
+        FailsAlone = true;
+        try
+        {
+            act();
+        }
+        finally
+        {
+            FailsAlone = before;
+        }
+    }
+
     static string? PartThatBegins(object owner)
     {
         foreach (var (beginning, part) in Beginnings)

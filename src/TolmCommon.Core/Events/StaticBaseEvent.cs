@@ -7,7 +7,7 @@ namespace TolmCommon.Core;
 /// </summary>
 public abstract class StaticBaseEvent<TDerived>
 {
-    static readonly PerWorld<Action[]> callbacks = new(static () => []);
+    static readonly PerWorld<Action[]> callbacks = new([]);
 
     public static void AddListener(Action? callback) => callbacks.Value = ListenerList.With(callbacks.Value, callback);
     public static void AddListener(object owner, Action callback) => Listening.Join(owner, callback, AddListener, RemoveListener);
@@ -18,7 +18,7 @@ public abstract class StaticBaseEvent<TDerived>
 /// <inheritdoc cref="StaticBaseEvent{TDerived}"/>
 public abstract class StaticBaseEvent<TDerived, T>
 {
-    static readonly PerWorld<Action<T>[]> callbacks = new(static () => []);
+    static readonly PerWorld<Action<T>[]> callbacks = new([]);
 
     public static void AddListener(Action<T>? callback) => callbacks.Value = ListenerList.With(callbacks.Value, callback);
     public static void AddListener(object owner, Action<T> callback) => Listening.Join(owner, callback, AddListener, RemoveListener);
@@ -29,7 +29,7 @@ public abstract class StaticBaseEvent<TDerived, T>
 /// <inheritdoc cref="StaticBaseEvent{TDerived}"/>
 public abstract class StaticBaseEvent<TDerived, T, U>
 {
-    static readonly PerWorld<Action<T, U>[]> callbacks = new(static () => []);
+    static readonly PerWorld<Action<T, U>[]> callbacks = new([]);
 
     public static void AddListener(Action<T, U>? callback) => callbacks.Value = ListenerList.With(callbacks.Value, callback);
     public static void AddListener(object owner, Action<T, U> callback) => Listening.Join(owner, callback, AddListener, RemoveListener);
@@ -41,7 +41,7 @@ public abstract class StaticBaseEvent<TDerived, T, U>
 /// <inheritdoc cref="StaticBaseEvent{TDerived}"/>
 public abstract class StaticBaseEvent<TDerived, T, U, V>
 {
-    static readonly PerWorld<Action<T, U, V>[]> callbacks = new(static () => []);
+    static readonly PerWorld<Action<T, U, V>[]> callbacks = new([]);
 
     public static void AddListener(Action<T, U, V>? callback) => callbacks.Value = ListenerList.With(callbacks.Value, callback);
     public static void AddListener(object owner, Action<T, U, V> callback) => Listening.Join(owner, callback, AddListener, RemoveListener);
@@ -54,7 +54,7 @@ public abstract class StaticBaseEvent<TDerived, T, U, V>
 /// <inheritdoc cref="StaticBaseEvent{TDerived}"/>
 public abstract class StaticBaseEvent<TDerived, T, U, V, W>
 {
-    static readonly PerWorld<Action<T, U, V, W>[]> callbacks = new(static () => []);
+    static readonly PerWorld<Action<T, U, V, W>[]> callbacks = new([]);
 
     public static void AddListener(Action<T, U, V, W>? callback) => callbacks.Value = ListenerList.With(callbacks.Value, callback);
     public static void AddListener(object owner, Action<T, U, V, W> callback) =>
@@ -68,7 +68,7 @@ public abstract class StaticBaseEvent<TDerived, T, U, V, W>
 /// <inheritdoc cref="StaticBaseEvent{TDerived}"/>
 public abstract class StaticBaseEvent<TDerived, T, U, V, W, X>
 {
-    static readonly PerWorld<Action<T, U, V, W, X>[]> callbacks = new(static () => []);
+    static readonly PerWorld<Action<T, U, V, W, X>[]> callbacks = new([]);
 
     public static void AddListener(Action<T, U, V, W, X>? callback) => callbacks.Value = ListenerList.With(callbacks.Value, callback);
     public static void AddListener(object owner, Action<T, U, V, W, X> callback) =>

@@ -36,7 +36,7 @@ public sealed class PlayerFortressStateContainer : ComponentsContainer, IGameCom
 
     /// <summary>Battles without a screen are several times as fast without everything that draws the fortress.</summary>
     public static bool IsShown { get => isShownHere.Value; set => isShownHere.Value = value; }
-    static readonly PerWorld<bool> isShownHere = new(static () => true);
+    static readonly PerWorld<bool> isShownHere = new(true);
 
     /// <summary>The player's rooms stand here, not an opponent's, and not none.</summary>
     public bool IsPlayersOwn { get; set; }

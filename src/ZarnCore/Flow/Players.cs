@@ -10,11 +10,8 @@ public interface IPlayer
 }
 
 /// <summary>The player at this device. His profile is null until he has signed in.</summary>
-public sealed class LocalPlayer : IGameComponent, IPlayer
+public sealed class LocalPlayer : WorldComponent<LocalPlayer>, IPlayer
 {
-    public static LocalPlayer? Instance { get => own.Value; private set => own.Value = value; }
-    static readonly PerWorld<LocalPlayer?> own = new();
-
     /// <summary>Only for code that runs after the sign-in.</summary>
     public static PlayerProfile LocalProfile => Instance!.Profile!;
 
@@ -28,13 +25,11 @@ public sealed class LocalPlayer : IGameComponent, IPlayer
         Profile is { } profile
         && (profile.HasNewMissions || profile.ReadyRaidVaults.Any() || CoreUtilities.FilledHarvesters(profile).Any());
 
-    public void Create()
+    public override void Create()
     {
-        Instance = this;
+        base.Create();
         AttackingPlayer.SetInstance(this);
     }
-
-    public void Destroy() => Instance = null;
 }
 
 /// <summary>The attacker of the current or next battle.</summary>
@@ -49,16 +44,10 @@ public sealed class AttackingPlayer : IGameComponent
     public void Destroy() => Instance = null;
 }
 
-public sealed class DefendingPlayer : IGameComponent, IPlayer
+public sealed class DefendingPlayer : WorldComponent<DefendingPlayer>, IPlayer
 {
-    public static DefendingPlayer? Instance { get => own.Value; private set => own.Value = value; }
-    static readonly PerWorld<DefendingPlayer?> own = new();
-
     public PlayerProfile? Profile { get; set; }
 
     /// <summary>The service's id of the battle against this opponent.</summary>
     public string? BattleId { get; set; }
-
-    public void Create() => Instance = this;
-    public void Destroy() => Instance = null;
 }

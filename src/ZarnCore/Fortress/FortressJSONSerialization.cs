@@ -27,34 +27,26 @@ public static class FortressJSONSerialization
         CombatDependencyBuilder.Instance?.BuildAndMessageDependencies();
     };
 
+    static readonly PerWorld<LoadedLayout> Loaded = new(static () => new());
+
     /// <summary>Whether items are being made from a layout and not by the player.</summary>
-    public static bool Deserializing { get => deserializingHere.Value; private set => deserializingHere.Value = value; }
-    static readonly PerWorld<bool> deserializingHere = new();
+    public static bool Deserializing => Loaded.Value.IsBeingBuilt;
 
     /// <summary>How many things of the last layout no fortress can hold.</summary>
-    public static int LeftOut { get => leftOutHere.Value; private set => leftOutHere.Value = value; }
-    static readonly PerWorld<int> leftOutHere = new();
+    public static int LeftOut => Loaded.Value.LeftOut;
 
     /// <summary>Whether the fortress belongs to the local player.</summary>
-    public static bool IsLocalPlayer { get => isLocalPlayerHere.Value; private set => isLocalPlayerHere.Value = value; }
-    static readonly PerWorld<bool> isLocalPlayerHere = new();
+    public static bool IsLocalPlayer => Loaded.Value.IsLocalPlayers;
 
-    public static string Scene { get => sceneHere.Value; private set => sceneHere.Value = value; }
-    static readonly PerWorld<string> sceneHere = new(static () => DefaultBG);
-    public static string SceneBundle { get => sceneBundleHere.Value; private set => sceneBundleHere.Value = value; }
-    static readonly PerWorld<string> sceneBundleHere = new(static () => DefaultBundle);
-    public static string GridName { get => gridNameHere.Value; private set => gridNameHere.Value = value; }
-    static readonly PerWorld<string> gridNameHere = new(static () => DefaultGrid);
-    public static string? FortressName { get => fortressNameHere.Value; set => fortressNameHere.Value = value; }
-    static readonly PerWorld<string?> fortressNameHere = new();
-    public static string? LayoutKey { get => layoutKeyHere.Value; set => layoutKeyHere.Value = value; }
-    static readonly PerWorld<string?> layoutKeyHere = new();
-    public static bool UseAlternateRooms { get => useAlternateRoomsHere.Value; set => useAlternateRoomsHere.Value = value; }
-    static readonly PerWorld<bool> useAlternateRoomsHere = new();
+    public static string Scene => Loaded.Value.Scene;
+    public static string SceneBundle => Loaded.Value.SceneBundle;
+    public static string GridName => Loaded.Value.Grid;
+    public static string? FortressName { get => Loaded.Value.FortressName; set => Loaded.Value.FortressName = value; }
+    public static string? LayoutKey { get => Loaded.Value.LayoutKey; set => Loaded.Value.LayoutKey = value; }
+    public static bool UseAlternateRooms { get => Loaded.Value.UsesAlternateRooms; set => Loaded.Value.UsesAlternateRooms = value; }
 
     /// <summary>The player's own layout while another fortress or the kingdom map is shown.</summary>
-    public static string? SerializedState { get => serializedStateHere.Value; private set => serializedStateHere.Value = value; }
-    static readonly PerWorld<string?> serializedStateHere = new();
+    public static string? SerializedState => Loaded.Value.Kept;
 
     public static string Serialize(string? title)
     {
@@ -85,11 +77,9 @@ public static class FortressJSONSerialization
         if (Read(text.Span, refused) is not { } layout) return;
 
         EventManager.Instance.SendEvent(new StartTimingEvent(Stopwatch));
-        Deserializing = true;
-        IsLocalPlayer = isThisLocalPlayer;
+        (Loaded.Value.IsBeingBuilt, Loaded.Value.IsLocalPlayers) = (true, isThisLocalPlayer);
         EventManager.Instance.SendEvent(new FortressJSONPreDeserialize());
-        Scene = layout.BgPath ?? DefaultBG;
-        SceneBundle = layout.BgBundle ?? DefaultBundle;
+        (Loaded.Value.Scene, Loaded.Value.SceneBundle) = (layout.BgPath ?? DefaultBG, layout.BgBundle ?? DefaultBundle);
         EventManager.Instance.SendEvent(new SceneLoaderEvent(Scene, SceneBundle, true, () =>
         {
             onStringify?.Invoke(Encoding.UTF8.GetString(text.Span), layout.Title ?? Untitled);
@@ -100,7 +90,7 @@ public static class FortressJSONSerialization
             }
             finally
             {
-                Deserializing = false;
+                Loaded.Value.IsBeingBuilt = false;
                 EventManager.Instance.SendEvent(new EndTimingEvent(Stopwatch));
             }
             CombatDependencyBuilder.Instance?.BuildDependenciesOnly();
@@ -114,7 +104,7 @@ public static class FortressJSONSerialization
     /// </summary>
     public static void SerializeToMemoryBuffer()
     {
-        if (PlayerFortressStateContainer.Instance is { IsPlayersOwn: true }) SerializedState = Serialize(TitleInMemory);
+        if (PlayerFortressStateContainer.Instance is { IsPlayersOwn: true }) Loaded.Value.Kept = Serialize(TitleInMemory);
         EmptyFortress();
     }
 
@@ -124,7 +114,7 @@ public static class FortressJSONSerialization
         if (AppState.Instance.OnQuitting || AppResetStateController.IsDeinit) return;
         EmptyFortress();
         var (player, kept) = (LocalPlayer.LocalProfile, SerializedState);
-        SerializedState = null;
+        Loaded.Value.Kept = null;
         if ((kept ?? player.Fortress?.RawData) is { Length: > 0 } layout)
             Deserialize(Encoding.UTF8.GetBytes(layout), true, player, null, 0, onDeserialized, StartAgain);
     }
@@ -142,7 +132,7 @@ public static class FortressJSONSerialization
             var layout = FortressLayout.Parse(text);
             var faults = new List<string>();
             layout = layout.WithoutFaults(Grid.Describe(layout.Grid ?? DefaultGrid), faults.Add);
-            LeftOut = faults.Count;
+            Loaded.Value.LeftOut = faults.Count;
             if (faults.Count > 0) Log.Error($"Left out of the fortress: {string.Join("; ", faults.Take(10))}");
             return layout;
         }
@@ -160,7 +150,7 @@ public static class FortressJSONSerialization
         HatchPlacementRegister.Instance.RemoveAll();
         RoomPlacementRegister.Instance.RemoveAll();
 
-        GridName = layout.Grid ?? DefaultGrid;
+        Loaded.Value.Grid = layout.Grid ?? DefaultGrid;
         Grid.Instance.Deserialize(layout.Title ?? Untitled, GridName, owner);
         RoomsJSONSerialization.Deserialize(layout.Rooms, UseAlternateRooms ? layout.AlternateRooms : null, owner);
         ItemsJSONSerialization.Deserialize(layout.Items, owner);
@@ -172,5 +162,14 @@ public static class FortressJSONSerialization
     {
         GameComponentFactory.Instance.DestroyComponent<PlayerFortressStateContainer>();
         GameComponentFactory.Instance.CreateComponent<PlayerFortressStateContainer>();
+    }
+
+    /// <summary>What is known of the fortress that stands, beside its rooms.</summary>
+    sealed class LoadedLayout
+    {
+        public bool IsBeingBuilt, IsLocalPlayers, UsesAlternateRooms;
+        public int LeftOut;
+        public string Scene = DefaultBG, SceneBundle = DefaultBundle, Grid = DefaultGrid;
+        public string? FortressName, LayoutKey, Kept;
     }
 }

@@ -29,7 +29,7 @@ public static class GridSpaceConvertor
     public static readonly int CrustHeight = AStarInterface.NodeDistance * CrustCellToNavNodeScaler.y;
 
     /// <summary>The end of column i (x) and of row i (y), in navigation nodes.</summary>
-    static readonly PerWorld<Int2[]> lookupHere = new(static () => []);
+    static readonly PerWorld<Int2[]> lookupHere = new([]);
     static Int2[] gridToNavLookup { get => lookupHere.Value; set => lookupHere.Value = value; }
 
     /// <summary>Measures the grid's columns and rows. Must be called whenever its cells have been made again.</summary>

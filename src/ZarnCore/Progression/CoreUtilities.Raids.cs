@@ -7,12 +7,19 @@ namespace ZarnCore;
 
 public static partial class CoreUtilities
 {
+    /// <summary>The loot of the battle or the target that the player is looking at.</summary>
+    public static void GetTotalRaidableCurrencyAmountBeforeLimits(
+        PlayerProfile attacker, PlayerProfile defender, CurrencyType currency, out int attackerAmount, out int defenderAmount) =>
+        GetTotalRaidableCurrencyAmountBeforeLimits(
+            attacker, defender, currency, IsLootFromKingdomMap, out attackerAmount, out defenderAmount);
+
     /// <summary>The loot before limits. A stronger attacker gets less from a weaker defender.</summary>
     public static void GetTotalRaidableCurrencyAmountBeforeLimits(
-        PlayerProfile attacker, PlayerProfile defender, CurrencyType currency, out int attackerAmount, out int defenderAmount)
+        PlayerProfile attacker, PlayerProfile defender, CurrencyType currency, bool isOnKingdomMap, out int attackerAmount,
+        out int defenderAmount)
     {
         var harvested = Tuning.Game.LootPercentOfHarvesters / 100f * GetKingdomHarvesterAmount(defender, currency);
-        var raidable = (int)(GetKingdomRaidRewardMultiplier(currency) * defender.GetCurrencyAmount(currency) + harvested);
+        var raidable = (int)(RewardMultiplier(currency, isOnKingdomMap) * defender.GetCurrencyAmount(currency) + harvested);
         var scale = attacker.Level * Tuning.Game.LootPerPlayerLevel;
         defenderAmount = raidable < 1 ? 0 : (int)(Math.Log(raidable) * scale);
         var levelFactor = Math.Max(0, 1 - 0.1f * (attacker.Level - defender.Level));
@@ -26,11 +33,14 @@ public static partial class CoreUtilities
         attacker.Level - defenderLevel <= MostLevelsBelow(attacker);
 
     /// <summary>1 for raids outside the kingdom map.</summary>
-    public static float GetKingdomRaidRewardMultiplier(CurrencyType currency) =>
-        KingdomBattleInfo.Current is null
-            && GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeKingdoms)) != true
-            ? 1
-            : Tuning.Game.KingdomRaidPercent(currency) / 100f;
+    public static float GetKingdomRaidRewardMultiplier(CurrencyType currency) => RewardMultiplier(currency, IsLootFromKingdomMap);
+
+    static bool IsLootFromKingdomMap =>
+        KingdomBattleInfo.Current is not null
+        || GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeKingdoms)) == true;
+
+    static float RewardMultiplier(CurrencyType currency, bool isOnKingdomMap) =>
+        isOnKingdomMap ? Tuning.Game.KingdomRaidPercent(currency) / 100f : 1;
 
     /// <summary>Applies the daily limit, the free storage, and what the campaign has already paid today.</summary>
     public static int LimitRaidAmount(PlayerProfile attacker, CurrencyType currency, int amount) =>

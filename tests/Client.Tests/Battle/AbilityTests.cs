@@ -232,7 +232,8 @@ public class AbilityTests : CoreTest
     [MemberData(nameof(Names))]
     public void AnAbilityDoesWhatItsCardSays(string kind)
     {
-        using var duel = new Duel();
+        var duel = new Duel();
+        using var inside = duel.World.Enter();
         Kinds[kind](duel);
     }
 

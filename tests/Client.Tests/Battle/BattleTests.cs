@@ -45,7 +45,8 @@ public class BattleTests : CoreTest
     [Fact]
     public void AFallenHeroTakesHisCardsWithHim()
     {
-        using var match = Begin();
+        var match = Begin();
+        using var inside = match.Battle.World.Enter();
         var deck = match.Battle.Sim.CombatDeckManager;
         var hero = match.Battle.Sim.State.Attackers[0];
         hero.IsActive = false;
@@ -60,7 +61,8 @@ public class BattleTests : CoreTest
     [Fact]
     public void ACardComesBackWhoseHeroCannotUseIt()
     {
-        using var match = Begin();
+        var match = Begin();
+        using var inside = match.Battle.World.Enter();
         var sim = match.Battle.Sim;
         CombatEvents.ModifyActionPoints(sim.ActionPointManager.ActionPointsMax);
         var card = sim.CombatDeckManager.PlayerHand.First(card => card.CardType == CardType.Ability);
@@ -81,7 +83,8 @@ public class BattleTests : CoreTest
     public void NewcomersWhoFindNoRoomLeaveNothingBehind()
     {
         ExpectError("Combatant Factory unable to create new combatant");
-        using var match = Begin();
+        var match = Begin();
+        using var inside = match.Battle.World.Enter();
         var sim = match.Battle.Sim;
         var guard = sim.State.Defenders.Find(defender => defender.Type == CombatantType.Character)!;
         var places = new List<GraphNode>();
@@ -113,9 +116,9 @@ public class BattleTests : CoreTest
         var (defender, timesHeld) = (Arena.Defender(5, Arena.Hold("level5")), 0);
         Assert.All(Tables.Challenges.Rows, challenge =>
         {
-            using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: challenge);
+            var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: challenge);
             battle.Enter();
-            while (battle.Outcome == CombatOutcome.InProgress) battle.AdvanceTurn();
+            battle.FightToTheEnd();
             var held = battle.Results.CompleteCondition == CombatCompleteCondition.HeroesDead;
             Assert.Equal(held ? CombatOutcome.Victory : CombatOutcome.Loss, battle.Outcome);
             if (!held) return;
@@ -130,7 +133,8 @@ public class BattleTests : CoreTest
     public void ABattleBeginsAsIfNobodyHadWalkedTheHoldDuringPlanning()
     {
         Arena.LoadRules();
-        using var match = new Match(Arena.Attacker(10, "starter"), Arena.Defender(10, Arena.Hold("level10")), 1);
+        var match = new Match(Arena.Attacker(10, "starter"), Arena.Defender(10, Arena.Hold("level10")), 1);
+        using var inside = match.Battle.World.Enter();
         var sim = match.Battle.Sim;
         var before = Everybody();
         sim.VictoryConditions.EnforceVictoryConditions = false;
@@ -144,9 +148,10 @@ public class BattleTests : CoreTest
     [Fact]
     public void ABattleGoesOnAfterATurnThatFailed()
     {
-        using var match = Begin();
+        var match = Begin();
+        using var inside = match.Battle.World.Enter();
         CombatEventsTurnUpdated.AddListener(Fail);
-        Assert.Throws<InvalidOperationException>(match.Battle.AdvanceTurn);
+        Assert.Throws<InvalidOperationException>(() => match.Battle.AdvanceTurn());
         CombatEventsTurnUpdated.RemoveListener(Fail);
         var failed = match.Battle.Sim.Turn;
         match.Battle.AdvanceTurn();
@@ -160,7 +165,8 @@ public class BattleTests : CoreTest
     {
         Arena.LoadRules();
         var defender = Arena.Defender(5, Arena.Hold("level5"));
-        using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: Tables.Challenges.Rows[0]);
+        var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: Tables.Challenges.Rows[0]);
+        using var inside = battle.World.Enter();
         battle.Enter();
         battle.AdvanceTurn();
         List<Combatant> raiders = [.. battle.Sim.State.Attackers];

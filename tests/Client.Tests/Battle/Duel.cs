@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using Workbench.Battles;
 using XnaGeometry;
 using ZarnCore;
@@ -9,7 +10,7 @@ namespace Client.Tests.Battle;
 /// A floor of a real fortress without its inhabitants, on which a test places fighters, counted in nodes from the middle. All abilities are
 /// known.
 /// </summary>
-sealed class Duel : IDisposable
+sealed class Duel
 {
     const int Heroes = Constants.AttackerTeamID, Guards = Constants.DefenderTeamID;
 
@@ -23,6 +24,7 @@ sealed class Duel : IDisposable
     {
         Arena.LoadRules();
         match = new(Arena.Attacker(1, "starter"), Arena.Defender(1, Arena.Hold("level1")), 1);
+        using var inside = match.Battle.World.Enter();
         match.Battle.Enter();
         match.Battle.AdvanceTurn();
         Sim.VictoryConditions.EnforceVictoryConditions = false;
@@ -35,6 +37,7 @@ sealed class Duel : IDisposable
         CombatEventsCombatantHealthChanged.AddListener(Note);
     }
 
+    public GameWorld World => match.Battle.World;
     public CombatSim Sim => match.Battle.Sim;
 
     public Combatant Hero(int id, int at = 0) => Place(Tables.Characters[id], Heroes, at);
@@ -77,12 +80,6 @@ sealed class Duel : IDisposable
                 hit.Target == target && hit.Delta != 0 && Tables.Abilities.Rows[hit.Ability].Id == ability)
             .Select(hit => -hit.Delta),
     ];
-
-    public void Dispose()
-    {
-        CombatEventsCombatantHealthChanged.RemoveListener(Note);
-        match.Dispose();
-    }
 
     void Note(Combatant target, int delta, int abilityId, int ability, Combatant? source) => hits.Add((target, delta, ability));
 }

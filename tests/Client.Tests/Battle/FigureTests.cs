@@ -58,7 +58,8 @@ public class FigureTests : CoreTest
     [Fact]
     public void ThoseWhoStrikeAChestStandOnBothSidesOfIt()
     {
-        using var duel = new Duel();
+        var duel = new Duel();
+        using var inside = duel.World.Enter();
         var chest = new StationaryObject();
         chest.RenderObject.Init(new SceneObject("stage").Transform);
         chest.Init(duel.Place(Tables.Objects[2003], Constants.DefenderTeamID, 0), null);
@@ -92,7 +93,8 @@ public class FigureTests : CoreTest
     [Fact]
     public void ADoorOfLightShinesAlsoAfterAnEarlierOneWasBroken()
     {
-        using var duel = new Duel();
+        var duel = new Duel();
+        using var inside = duel.World.Enter();
         GameComponentFactory.Instance.CreateComponent<VFXManager>();
         var (store, doors) = (new CombatRendererStats(collect: false), new Container<StationaryObject>(1, "doors"));
         for (var i = 0; i < 2; i++)

@@ -21,7 +21,7 @@ public class GatekeeperTests : CoreTest
     [InlineData("outpost-gateKeeper2", "ninepin-green")]
     public void TheLandIsBuiltWhereTheBattlePutsThem(string hold, string place)
     {
-        using var match = Begin(hold);
+        var match = Begin(hold);
         var boss = Boss(match);
         var land = Templates.Copy(Templates.Find(place)!).Transform.Child($"land-{place}")!.Position;
         Assert.Equal((boss.Position.x, boss.Position.y), ((int)land.X, (int)land.Y));
@@ -32,7 +32,8 @@ public class GatekeeperTests : CoreTest
     [InlineData("mother-ninepin")]
     public void ArmourThatWasLostBeforeIsGoneAndTheRestBreaksPieceByPiece(string model)
     {
-        using var match = Begin("outpost-gateKeeper");
+        var match = Begin("outpost-gateKeeper");
+        using var inside = match.Battle.World.Enter();
         var (boss, shown) = (Boss(match), Templates.Copy(Templates.Find(model)!).Get<BossRenderObject>()!);
 
         CombatEventsBossHealthSet.SendMessage(1000, 400);

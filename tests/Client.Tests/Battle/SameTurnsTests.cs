@@ -6,7 +6,7 @@ using ZarnCore.FortressMap;
 
 namespace Client.Tests.Battle;
 
-/// <summary>The same hold, party, seed and cards lead to the same turns, whatever was before.</summary>
+/// <summary>The same hold, party, seed and cards lead to the same turns, whatever was before or is going on beside them.</summary>
 public class SameTurnsTests : CoreTest
 {
     const int Seed = 5;
@@ -21,72 +21,59 @@ public class SameTurnsTests : CoreTest
 
     [Theory]
     [MemberData(nameof(Holds))]
-    public void AFightIsTheSameAfterPlanningAfterADefenceAndInItsReplay(string hold)
+    public void AFightIsTheSameAfterPlanningAndInItsReplay(string hold)
     {
         Arena.LoadRules();
-        var first = Turns(hold, planning: 0);
-        Defend(hold);
-        Assert.Equal(first, Turns(hold, planning: 30));
-        CombatReplaySerialization.Deserialize(CombatReplaySerialization.Serialize(), 0);
-        using var replay = new Match(Attacker(hold), Defender(hold), Seed, isReplay: true);
-        Assert.Equal(first, replay.Turns().Select(_ => replay.Checksum));
+        var (match, replayed) = (Begin(hold), Begin(hold, planning: 30));
+        var first = Checksums(match);
+        Assert.Equal(first, Checksums(replayed));
+        Assert.Equal(first, Checksums(Match.Replay(match.Battle.TakeRecording(), match.Attacker, match.Defender, Seed), cards: null));
     }
 
-    /// <summary>One of them in the game's own world, all turn about.</summary>
+    /// <summary>They stand on different grounds, as on the kingdom map.</summary>
     [Fact]
-    public void BattlesInWorldsOfTheirOwnDontTouchEachOther()
+    public void BattlesThatTakeTurnsDontTouchEachOther()
     {
         Arena.LoadRules();
-        string[] holds = ["level5", "level10", "level5"];
-        var alone = holds.Select(hold => Turns(hold, planning: 0)).ToList();
-        GameWorld?[] worlds = [null, new(), new()];
-        var together = holds.Select(_ => new List<string>()).ToList();
-        var fights = holds.Select(hold => Checksums(hold).GetEnumerator()).ToList();
-        for (var anybody = true; anybody;)
+        string[] holds = ["level5", "outpost-citadel", "level10", "outpost-camp"];
+        var alone = holds.Select(hold => Checksums(Begin(hold))).ToList();
+        var fights = holds.Select(hold => Begin(hold)).ToList();
+        var together = fights.ConvertAll(_ => new List<string>());
+        var cards = fights.ConvertAll(_ => new CardPlayer());
+        while (fights.Exists(fight => fight.Battle.Outcome == CombatOutcome.InProgress))
         {
-            anybody = false;
-            for (var i = 0; i < holds.Length; i++)
+            for (var i = 0; i < fights.Count; i++)
             {
-                var fight = fights[i];
-                if (!(worlds[i]?.Run(fight.MoveNext) ?? fight.MoveNext())) continue;
-                together[i].Add(fight.Current);
-                anybody = true;
+                if (fights[i].Battle.Outcome != CombatOutcome.InProgress) continue;
+                fights[i].Battle.AdvanceTurn(cards[i]);
+                together[i].Add(fights[i].Battle.Checksum);
             }
         }
         Assert.Equal(alone, together);
     }
 
-    static IEnumerable<string> Checksums(string hold)
+    static List<string> Checksums(Match match) => Checksums(match, new CardPlayer());
+
+    static List<string> Checksums(Match match, ICardPlayer? cards) => [.. match.Turns(cards).Select(_ => match.Battle.Checksum)];
+
+    static Match Begin(string hold, int planning = 0)
     {
-        using var match = new Match(Attacker(hold), Defender(hold), Seed);
+        var level = StoredHolds.LevelOf(hold);
+        var match = new Match(
+            Arena.Attacker(level, "starter"), Arena.Defender(level, Arena.Hold(hold)), Seed, Arena.OutpostOf(hold, level));
+        if (planning > 0) Plan(match.Battle, planning);
         match.Battle.Enter();
-        foreach (var _ in match.Turns(new CardPlayer())) yield return match.Checksum;
+        return match;
     }
 
-    static List<string> Turns(string hold, int planning)
+    static void Plan(HeadlessBattle battle, int turns)
     {
-        using var match = new Match(Attacker(hold), Defender(hold), Seed);
-        if (planning > 0)
-        {
-            match.Battle.Sim.VictoryConditions.EnforceVictoryConditions = false;
-            for (var turn = 0; turn < planning; turn++) match.Battle.AdvanceTurn();
-            match.Battle.Sim.Reset();
-            // the cards are dealt once the player has chosen his way in
-            var attacker = AttackingPlayer.Instance!.Profile!;
-            CombatDependencyBuilder.Instance!.AddDependenciesAndSetDeck(attacker, attacker.CurrentRaidParty!);
-        }
-        match.Battle.Enter();
-        return [.. match.Turns(new CardPlayer()).Select(_ => match.Checksum)];
+        using var inside = battle.World.Enter();
+        battle.Sim.VictoryConditions.EnforceVictoryConditions = false;
+        for (var turn = 0; turn < turns; turn++) battle.AdvanceTurn();
+        battle.Sim.Reset();
+        // the cards are dealt once the player has chosen his way in
+        var attacker = AttackingPlayer.Instance!.Profile!;
+        CombatDependencyBuilder.Instance!.AddDependenciesAndSetDeck(attacker, attacker.CurrentRaidParty!);
     }
-
-    static void Defend(string hold)
-    {
-        var defender = Defender(hold);
-        using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: Tables.Challenges.Rows[0]);
-        battle.Enter();
-        while (battle.Outcome == CombatOutcome.InProgress) battle.AdvanceTurn();
-    }
-
-    static Fighter Attacker(string hold) => Arena.Attacker(StoredHolds.LevelOf(hold), "starter");
-    static Fighter Defender(string hold) => Arena.Defender(StoredHolds.LevelOf(hold), Arena.Hold(hold));
 }

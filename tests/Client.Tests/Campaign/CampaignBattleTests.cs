@@ -34,7 +34,7 @@ public class CampaignBattleTests : CoreTest
     static int Stars(string house, int door, int seed, ICardPlayer? cards)
     {
         var level = StoredHolds.LevelOf(house);
-        using var match = new Match(Arena.Attacker(level, "starter"), Arena.Defender(level, Arena.Hold(house)), seed);
+        var match = new Match(Arena.Attacker(level, "starter"), Arena.Defender(level, Arena.Hold(house)), seed);
         match.EnterByTurns(door);
         foreach (var _ in match.Turns(cards)) { }
         return match.Battle.Results.AttackerStars;

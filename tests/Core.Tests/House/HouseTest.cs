@@ -67,18 +67,14 @@ public abstract class HouseTest : BackendTest
         Assert.Equal(told.HeroesKilled, seen.HeroesKilled);
     });
 
-    static CombatResults Watch(BackendResponse.LoadBattleResponse stored) => new GameWorld().Run(() =>
+    static CombatResults Watch(BackendResponse.LoadBattleResponse stored)
     {
-        var recording = Convert.FromBase64String(stored.Replay!.Data!);
-        var layout = Encoding.UTF8.GetString(recording.AsSpan(CombatReplaySerialization.Unwrap(recording)));
-        using var battle = new HeadlessBattle(
-            layout, stored.Defender!, stored.Attacker!, stored.Battle!.Seed, isReplay: true,
-            target: stored.Battle.BattleType == BattleType.Fortress
-                ? new() { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress }
-                : null);
-        while (battle.Outcome == CombatOutcome.InProgress) battle.AdvanceTurn();
+        var battle = HeadlessBattle.Replay(
+            Convert.FromBase64String(stored.Replay!.Data!), stored.Defender!, stored.Attacker!, stored.Battle!.Seed,
+            stored.Battle.BattleType == BattleType.Fortress ? new() { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress } : null);
+        battle.FightToTheEnd();
         return battle.Results;
-    });
+    }
 
     protected void PassTime(TimeSpan time)
     {

@@ -33,7 +33,7 @@ static class BalanceCommand
 
     static Tally Fight(string hold, int level, string party, int ahead, int seed, bool withCards)
     {
-        using var match = new Match(
+        var match = new Match(
             Arena.Attacker(level + ahead, party), Arena.Defender(level, Arena.Hold(hold)), seed, target: Arena.OutpostOf(hold, level));
         match.EnterByTurns(seed);
         var cards = withCards ? new CardPlayer() : null;

@@ -35,7 +35,7 @@ static class BattleBench
 
     static object Play()
     {
-        using var match = new Match(Arena.Attacker(Level, "starter"), Arena.Defender(Level, Hold.ToString()), 1);
+        var match = new Match(Arena.Attacker(Level, "starter"), Arena.Defender(Level, Hold.ToString()), 1);
         match.Battle.Enter(0);
         match.Battle.AdvanceTurn();
 

@@ -21,11 +21,12 @@ static class BattleCommand
         var (attacker, defender) = (Arena.Attacker(level, party), Arena.Defender(level, Arena.Hold(hold)));
         try
         {
-            using var match = new Match(attacker, defender, arguments.Number("seed", 0));
+            var match = new Match(attacker, defender, arguments.Number("seed", 0));
+            using var inside = match.Battle.World.Enter();
             using var tale = arguments["trace"] is { } trace ? new BattleTale(trace, match.Battle.Sim) : null;
             match.Battle.Enter(arguments["portal"] is null ? null : arguments.Number("portal", 0));
             List<string>? checksums = arguments["record"] is null ? null : [];
-            foreach (var _ in match.Turns(cards)) checksums?.Add(match.Checksum);
+            foreach (var _ in match.Turns(cards)) checksums?.Add(match.Battle.Checksum);
             if (checksums is not null) Recording.Save(arguments["record"]!, match, checksums);
             Console.WriteLine(match.Summary());
             return 0;

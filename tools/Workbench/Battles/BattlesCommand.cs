@@ -39,12 +39,11 @@ static class BattlesCommand
     {
         var level = StoredHolds.LevelOf(hold);
         var match = new Match(Arena.Attacker(level, party), Arena.Defender(level, Arena.Hold(hold)), seed);
-        using (match)
-        {
-            portal = match.EnterByTurns(seed / 2);
-            var watch = new IdlenessWatch(match.Battle.Sim);
-            foreach (var _ in match.Turns(cards == "auto" ? new CardPlayer() : null)) watch.Look();
-        }
+        using var inside = match.Battle.World.Enter();
+        portal = match.EnterByTurns(seed / 2);
+        var watch = new IdlenessWatch(match.Battle.Sim);
+        foreach (var _ in match.Turns(cards == "auto" ? new CardPlayer() : null)) watch.Look();
+        match.Battle.Sim.Deinit();
         return match.Battle.Sim.IsWhole ? match.Battle.Outcome.ToString() : throw new InvalidOperationException("the pools are not whole");
     }
 }

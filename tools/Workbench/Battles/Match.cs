@@ -1,22 +1,23 @@
 using System.Text.Json;
 using ZarnCore;
-using ZarnCore.FortressMap;
 
 namespace Workbench.Battles;
 
 /// <summary>A battle without a screen, from beginning to end.</summary>
-sealed class Match : IDisposable
+sealed class Match
 {
     /// <summary>Far more turns than the limit of any battle.</summary>
     const int TooManyTurns = 10_000;
 
     int actionPoints;
-    int cardsPlayed;
 
-    public Match(Fighter attacker, Fighter defender, int seed, bool isReplay = false, KingdomBattleInfo? target = null)
+    public Match(Fighter attacker, Fighter defender, int seed, KingdomBattleInfo? target = null)
+        : this(new(defender.Layout!, defender.Profile(), attacker.Profile(), seed, target: target), attacker, defender, seed) { }
+
+    Match(HeadlessBattle battle, Fighter attacker, Fighter defender, int seed)
     {
-        (Attacker, Defender, Seed) = (attacker, defender, seed);
-        Battle = new(defender.Layout!, defender.Profile(), attacker.Profile(), seed, isReplay, target: target);
+        (Battle, Attacker, Defender, Seed) = (battle, attacker, defender, seed);
+        using var inside = battle.World.Enter();
         CombatEventsActionPointCountChanged.AddListener(CountCard);
     }
 
@@ -25,24 +26,18 @@ sealed class Match : IDisposable
     public int Seed { get; }
     public HeadlessBattle Battle { get; }
 
-    public string Checksum => Convert.ToHexStringLower(CombatReplaySerialization.GetEndOfTickCheckSum());
+    public int CardsPlayed { get; private set; }
 
-    public int CardsPlayed => cardsPlayed;
+    public static Match Replay(byte[] recording, Fighter attacker, Fighter defender, int seed) =>
+        new(HeadlessBattle.Replay(recording, defender.Profile(), attacker.Profile(), seed), attacker, defender, seed);
 
     /// <summary>Sends the attackers through one of the open portals, chosen in turn by the number, and returns that portal.</summary>
     public int EnterByTurns(int number)
     {
-        var entrance = OpenPortal(number);
+        var open = Battle.OpenPortals;
+        var entrance = open[number % open.Count];
         Battle.Enter(entrance);
         return entrance;
-    }
-
-    /// <summary>The index of one of the open portals, which are counted in a circle.</summary>
-    public static int OpenPortal(int number)
-    {
-        var portals = PortalPlacementRegister.Instance;
-        var open = portals.Where(portal => portal.Enabled).ToList();
-        return portals.PortalIndex(open[number % open.Count]);
     }
 
     /// <summary>Plays the battle to its end and returns the number of each turn after it was played.</summary>
@@ -50,8 +45,7 @@ sealed class Match : IDisposable
     {
         while (Battle.Outcome == CombatOutcome.InProgress)
         {
-            cards?.Play(Battle.Sim);
-            Battle.AdvanceTurn();
+            Battle.AdvanceTurn(cards);
             if (Battle.Sim.Turn > TooManyTurns) throw new InvalidOperationException($"The battle goes on after {TooManyTurns} turns");
             yield return Battle.Sim.Turn;
         }
@@ -67,21 +61,15 @@ sealed class Match : IDisposable
             defenderStars = results.DefenderStars,
             turns = Battle.Sim.Turn,
             roomsDestroyed = results.RoomsDestroyed.Count,
-            cardsPlayed,
-            checksum = Checksum,
+            cardsPlayed = CardsPlayed,
+            checksum = Battle.Checksum,
         });
-    }
-
-    public void Dispose()
-    {
-        CombatEventsActionPointCountChanged.RemoveListener(CountCard);
-        Battle.Dispose();
     }
 
     /// <summary>Counts the cards: nothing else costs action points.</summary>
     void CountCard(int points, int maximum)
     {
-        if (points < actionPoints) cardsPlayed++;
+        if (points < actionPoints) CardsPlayed++;
         actionPoints = points;
     }
 }

@@ -19,25 +19,27 @@ sealed record Recording(string Rules, int Seed, Fighter Attacker, Fighter Defend
 
     public static void Save(string file, Match match, IEnumerable<string> checksums)
     {
-        var battle = CombatReplaySerialization.Wrap(CombatReplaySerialization.Serialize(), match.Defender.Layout!);
-        var content = JsonSerializer.Serialize(new Recording(
-            RulesNow, match.Seed, match.Attacker, match.Defender with { Layout = null }, Convert.ToBase64String(battle)));
+        var battle = Convert.ToBase64String(match.Battle.TakeRecording());
+        var content = JsonSerializer.Serialize(
+            new Recording(RulesNow, match.Seed, match.Attacker, match.Defender, battle));
         File.WriteAllText(file, $"{SumOf(content)}\n{content}");
         File.WriteAllLines(BesideOf(file), checksums);
     }
 
-    /// <summary>Reads the recording. The inputs are applied when the battle begins.</summary>
     public static Recording Load(string file)
     {
         if (File.ReadAllText(file).Split('\n') is not [var sum, var content] || sum != SumOf(content))
             throw new RecordingRefusedException("the recording is cut short or was altered");
         var recording = JsonSerializer.Deserialize<Recording>(content)!;
-        if (recording.Rules != RulesNow) throw new RecordingRefusedException("the battle was fought under other rules");
-        var battle = Convert.FromBase64String(recording.Battle);
+        return recording.Rules == RulesNow ? recording : throw new RecordingRefusedException("the battle was fought under other rules");
+    }
+
+    /// <summary>The battle as it begins anew, with the inputs of then.</summary>
+    public Match Replay()
+    {
         try
         {
-            var layout = Encoding.UTF8.GetString(battle.AsSpan(CombatReplaySerialization.Unwrap(battle)));
-            return recording with { Defender = recording.Defender with { Layout = layout } };
+            return Match.Replay(Convert.FromBase64String(Battle), Attacker, Defender, Seed);
         }
         catch (RecordException damage)
         {

@@ -11,8 +11,7 @@ static class ReplayCommand
         var file = arguments.Word(0, "the recording");
         try
         {
-            var recording = Recording.Load(file);
-            using var match = new Match(recording.Attacker, recording.Defender, recording.Seed, isReplay: true);
+            var match = Recording.Load(file).Replay();
             if (FirstDifference(match, Recording.Checksums(file)) is { } turn)
                 throw new RecordingRefusedException($"the playback differs from the recording since turn {turn}");
             Console.WriteLine(match.Summary());
@@ -27,9 +26,10 @@ static class ReplayCommand
 
     static int? FirstDifference(Match match, string[] checksums)
     {
+        using var inside = match.Battle.World.Enter();
         foreach (var turn in match.Turns())
             if (CombatReplaySerialization.FirstDifferentTick is not null
-                || (turn <= checksums.Length && checksums[turn - 1] != match.Checksum))
+                || (turn <= checksums.Length && checksums[turn - 1] != match.Battle.Checksum))
             {
                 return turn;
             }

@@ -26,7 +26,7 @@ sealed record HoldPace(string Hold, int Door, string Cards, int Battles, int Won
     static (int Own, int Lost) Fight(string hold, int door, ICardPlayer? cards, int seed)
     {
         var level = StoredHolds.LevelOf(hold);
-        using var match = new Match(Arena.Attacker(level, "starter"), Arena.Defender(level, Arena.Hold(hold)), seed);
+        var match = new Match(Arena.Attacker(level, "starter"), Arena.Defender(level, Arena.Hold(hold)), seed);
         match.EnterByTurns(door - 1);
         foreach (var _ in match.Turns(cards)) { }
         return (match.Battle.Results.AttackerStars, match.Battle.Results.DefenderStars);

@@ -43,10 +43,10 @@ sealed class FoughtBattle : IBackendCombatResults
     public static (bool IsHeld, int Portal) Defend(PlayerProfile defender, int number, int seed)
     {
         var challenge = Tables.Challenges[defender.ActiveChallenge];
-        using var battle = new HeadlessBattle(defender.Fortress!.RawData!, defender, new(), seed, challenge: challenge);
-        var portal = Match.OpenPortal(number);
+        var battle = new HeadlessBattle(defender.Fortress!.RawData!, defender, new(), seed, challenge: challenge);
+        var portal = battle.OpenPortals[number % battle.OpenPortals.Count];
         battle.Enter(portal);
-        while (battle.Outcome == CombatOutcome.InProgress) battle.AdvanceTurn();
+        battle.FightToTheEnd();
         Clock.MoveOn(TimeSpan.FromSeconds(15 + battle.Sim.Turn / 4.0));
         return (battle.Results.CompleteCondition == CombatCompleteCondition.HeroesDead, portal);
     }
@@ -57,15 +57,10 @@ sealed class FoughtBattle : IBackendCombatResults
     public static FoughtBattle Fight(
         BackendResponse.FindOpponentResponse opponent, PlayerProfile attacker, int? door = null, KingdomBattleInfo? target = null)
     {
-        var cards = new CardPlayer();
-        using var battle = new HeadlessBattle(
+        var battle = new HeadlessBattle(
             opponent.PlayerProfile!.Fortress!.RawData!, opponent.PlayerProfile, attacker, opponent.Seed, target: target);
-        battle.Enter(door is { } chosen ? Match.OpenPortal(chosen - 1) : null);
-        while (battle.Outcome == CombatOutcome.InProgress)
-        {
-            cards.Play(battle.Sim);
-            battle.AdvanceTurn();
-        }
+        battle.Enter(door is { } chosen ? battle.OpenPortals[(chosen - 1) % battle.OpenPortals.Count] : null);
+        battle.FightToTheEnd(new CardPlayer());
         Clock.MoveOn(TimeSpan.FromSeconds(15 + battle.Sim.Turn / 4.0));
         return new(battle.Results, opponent, attacker);
     }

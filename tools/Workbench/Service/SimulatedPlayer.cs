@@ -43,7 +43,6 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
         var opponent = client.Ask("FindOpponent", find);
         if (opponent.PlayerProfile is null) return null;
         var battle = FoughtBattle.Fight(opponent, Profile, door);
-        AttackingPlayer.SetInstance(LocalPlayer.Instance);
         client.Ask("CombatComplete", backend => backend.CombatComplete(battle));
         client.Rest();
         // a raid may have cost him his place on the map meanwhile
@@ -156,7 +155,6 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
             OutpostLeaderId = hold ? -1 : Arena.MarauderCaptain,
             RaidPartyId = id,
         });
-        AttackingPlayer.SetInstance(LocalPlayer.Instance);
         client.Ask("AssaultFinished", backend =>
             hold ? backend.AssaultFortressFinished(battle) : backend.AssaultOutpostFinished(battle));
         client.Rest();

@@ -42,7 +42,7 @@ public abstract class BaseSimMode
         if (Paused || Sim is null) return;
         simTimer += seconds;
         if (simTimer < RealTimePerSimulationTurn) return;
-        Sim.AdvanceTurn();
+        Listening.FinishAnyway(Sim.AdvanceTurn);
         simTimer -= RealTimePerSimulationTurn;
     }
 

@@ -27,14 +27,22 @@ public sealed class CombatExternalActions(CombatSim sim)
     /// <summary>Recorded actions.</summary>
     public void Add(IEnumerable<CombatExternalAction> actions) => pendingActions.AddRange(actions);
 
+    /// <summary>Each input is tried once. One that fails is logged, and the turn goes on.</summary>
     public void ProcessPendingActions(bool record)
     {
-        for (var i = 0; i < pendingActions.Count; i++)
+        while (pendingActions is [var action, ..])
         {
-            if (record) CombatReplaySerialization.AddExternalAction(pendingActions[i], sim.Turn);
-            Execute(pendingActions[i]);
+            pendingActions.RemoveAt(0);
+            if (record) CombatReplaySerialization.AddExternalAction(action, sim.Turn);
+            try
+            {
+                Execute(action);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, $"Carrying out {action.Type}");
+            }
         }
-        pendingActions.Clear();
     }
 
     void Queue(CombatExternalActionType type, int userData0, int userData1 = 0, Int3 position = default)

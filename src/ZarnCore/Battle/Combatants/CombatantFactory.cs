@@ -29,7 +29,15 @@ public sealed class CombatantFactory
             Log.Error($"Combatant Factory unable to create new combatant from {info.Type.ToString().ToLowerInvariant()} pool");
             return null;
         }
-        combatant.Init(info);
+        try
+        {
+            combatant.Init(info);
+        }
+        catch
+        {
+            Release(combatant);
+            throw;
+        }
         return combatant;
     }
 

@@ -23,9 +23,11 @@ sealed class EndOfTurnCombatantActions
         }
         teamSwitch.Clear();
         Remove();
-        for (var i = 0; i < creation.Count; i++)
-            if (CombatEvents.CreateCombatant(creation[i]) is null) GiveUp(sim, creation[i]);
-        creation.Clear();
+        while (creation is [var next, ..])
+        {
+            creation.RemoveAt(0);
+            if (CombatEvents.CreateCombatant(next) is null) GiveUp(sim, next);
+        }
     }
 
     /// <summary>Removes combatants, but creates none of those that their deaths summon.</summary>

@@ -17,40 +17,37 @@ public static class CombatReplaySerialization
     public const int ReplayVersion = 1;
     public const int HeaderSize = 256;
 
-    static readonly PerWorld<SortedDictionary<int, List<CombatExternalAction>>> replayHere = new(static () => []);
-    static SortedDictionary<int, List<CombatExternalAction>> replay => replayHere.Value;
-    static readonly PerWorld<Dictionary<int, byte[]>> checksumHere = new(static () => []);
-    static Dictionary<int, byte[]> checksum => checksumHere.Value;
-    static uint deserializedDebugFlags;
+    static readonly PerWorld<Recording> Running = new(static () => new());
 
     /// <summary>The last turn of the recorded battle.</summary>
-    public static int LastTick { get => lastTickHere.Value; set => lastTickHere.Value = value; }
-    static readonly PerWorld<int> lastTickHere = new();
+    public static int LastTick { get => Running.Value.LastTick; set => Running.Value.LastTick = value; }
 
-    public static uint DebugFlags => Accessors.CombatSim is not null ? 0 : deserializedDebugFlags;
+    public static uint DebugFlags => Accessors.CombatSim is not null ? 0 : Running.Value.DebugFlags;
 
     /// <summary>The first turn of a replay that differs from the recording, or null.</summary>
-    public static int? FirstDifferentTick { get => firstDifferentTickHere.Value; private set => firstDifferentTickHere.Value = value; }
-    static readonly PerWorld<int?> firstDifferentTickHere = new();
+    public static int? FirstDifferentTick => Running.Value.FirstDifferentTick;
+
+    static SortedDictionary<int, List<CombatExternalAction>> Inputs => Running.Value.Inputs;
+    static Dictionary<int, byte[]> Checksums => Running.Value.Checksums;
 
     public static void Clear()
     {
-        replay.Clear();
-        checksum.Clear();
-        FirstDifferentTick = null;
+        Inputs.Clear();
+        Checksums.Clear();
+        Running.Value.FirstDifferentTick = null;
     }
 
     public static void AddExternalAction(CombatExternalAction action, int tick)
     {
-        if (!replay.TryGetValue(tick, out var actions)) replay[tick] = actions = [];
+        if (!Inputs.TryGetValue(tick, out var actions)) Inputs[tick] = actions = [];
         actions.Add(action.Copy());
     }
 
-    public static IReadOnlyList<CombatExternalAction>? GetActionsForSimTick(int tick) => replay.GetValueOrDefault(tick);
-    public static byte[]? GetCheckSumForSimTick(int tick) => checksum.GetValueOrDefault(tick);
+    public static IReadOnlyList<CombatExternalAction>? GetActionsForSimTick(int tick) => Inputs.GetValueOrDefault(tick);
+    public static byte[]? GetCheckSumForSimTick(int tick) => Checksums.GetValueOrDefault(tick);
 
     public static byte[] GetEndOfTickCheckSum() => SHA1.HashData(Encoding.ASCII.GetBytes(Accessors.CombatSim!.CombatState.ToString()));
-    public static void AddEndOfTickCheckSum(int tick) => checksum.Add(tick, GetEndOfTickCheckSum());
+    public static void AddEndOfTickCheckSum(int tick) => Checksums.Add(tick, GetEndOfTickCheckSum());
 
     /// <summary>
     /// Repeats the inputs of this turn. A surrender is repeated in the last turn, or after it if nobody knows how the battle ended.
@@ -70,7 +67,7 @@ public static class CombatReplaySerialization
         {
             return;
         }
-        FirstDifferentTick = tick;
+        Running.Value.FirstDifferentTick = tick;
         Log.Error($"The replayed battle differs from the recorded one since turn {tick}");
     }
 
@@ -81,10 +78,10 @@ public static class CombatReplaySerialization
         {
             LastSimTick = LastTick,
             DebugFlags = DebugFlags,
-            Replay = [.. replay.Select(tick => new SimTickActions
+            Replay = [.. Inputs.Select(tick => new SimTickActions
             {
                 SimTick = tick.Key,
-                Checksum = (sbyte[])(Array)checksum[tick.Key],
+                Checksum = (sbyte[])(Array)Checksums[tick.Key],
                 CombatAction = [.. tick.Value.Select(Stored)],
             })],
         });
@@ -98,11 +95,11 @@ public static class CombatReplaySerialization
         var stored = FlatRecord.Read<CombatReplay>(bytes, start);
         Clear();
         LastTick = stored.LastSimTick;
-        deserializedDebugFlags = stored.DebugFlags;
+        Running.Value.DebugFlags = stored.DebugFlags;
         foreach (var tick in stored.Replay)
         {
-            checksum.TryAdd(tick.SimTick, (byte[])(Array)tick.Checksum);
-            if (!replay.TryGetValue(tick.SimTick, out var actions)) replay[tick.SimTick] = actions = [];
+            Checksums.TryAdd(tick.SimTick, (byte[])(Array)tick.Checksum);
+            if (!Inputs.TryGetValue(tick.SimTick, out var actions)) Inputs[tick.SimTick] = actions = [];
             actions.AddRange(tick.CombatAction.Select(Restored));
         }
     }
@@ -146,4 +143,14 @@ public static class CombatReplaySerialization
         UserData2 = stored.UserData2,
         UserData3 = stored.UserData3,
     };
+
+    /// <summary>The battle that is being recorded or repeated.</summary>
+    sealed class Recording
+    {
+        public readonly SortedDictionary<int, List<CombatExternalAction>> Inputs = [];
+        public readonly Dictionary<int, byte[]> Checksums = [];
+        public int LastTick;
+        public int? FirstDifferentTick;
+        public uint DebugFlags;
+    }
 }

@@ -14,14 +14,11 @@ public enum ReplayFlowDestination { None, Log, Guild }
 public enum ReplayVersioningState { Valid, MismatchedClientRulesData }
 
 /// <summary>Lists stored battles and starts them again.</summary>
-public sealed class ReplayManagerComponent : IGameComponent
+public sealed class ReplayManagerComponent : WorldComponent<ReplayManagerComponent>
 {
     const string GateKeeper = "gateKeeper";
 
     readonly List<Action<IReadOnlyList<BattleSummary>>> onListLoadComplete = [];
-
-    public static ReplayManagerComponent? Instance { get => own.Value; private set => own.Value = value; }
-    static readonly PerWorld<ReplayManagerComponent?> own = new();
 
     /// <summary>Whether the recording and everything that it needs are loaded.</summary>
     public bool LoadComplete { get; private set; }
@@ -32,9 +29,6 @@ public sealed class ReplayManagerComponent : IGameComponent
     public CombatCompleteCondition CompleteCondition { get; set; }
 
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
-
-    public void Create() => Instance = this;
-    public void Destroy() => Instance = null;
 
     /// <summary>A replay has the same result only with the rules that the battle was fought by.</summary>
     public static ReplayVersioningState VersionChecker(BattleSummary battle)

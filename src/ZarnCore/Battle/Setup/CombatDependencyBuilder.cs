@@ -8,7 +8,7 @@ namespace ZarnCore;
 /// Lists everything that a fortress or a battle needs: from its rooms, traps and cards to their abilities and all that these create. Also
 /// deals the attacker's deck.
 /// </summary>
-public sealed partial class CombatDependencyBuilder : IGameComponent
+public sealed partial class CombatDependencyBuilder : WorldComponent<CombatDependencyBuilder>
 {
     readonly CombatDependencies spells = new(CombatDependencyType.Spell);
     readonly CombatDependencies characters = new(CombatDependencyType.Character);
@@ -16,9 +16,6 @@ public sealed partial class CombatDependencyBuilder : IGameComponent
     readonly CombatDependencies abilities = new(CombatDependencyType.Ability);
     readonly CombatDependencies rooms = new(CombatDependencyType.Room);
     bool buildDependencies;
-
-    public static CombatDependencyBuilder? Instance { get => own.Value; private set => own.Value = value; }
-    static readonly PerWorld<CombatDependencyBuilder?> own = new();
 
     public bool HaveFortressDependenciesBeenSet { get; private set; }
     public bool RaidLoaded { get; private set; }
@@ -38,16 +35,16 @@ public sealed partial class CombatDependencyBuilder : IGameComponent
 
     CombatDependencies[] All => [spells, characters, stationaryObjects, abilities, rooms];
 
-    public void Create()
+    public override void Create()
     {
         EventManager.Instance.AddListener<FortressJSONPreDeserialize>(this, OnNewFortress);
         SimInitializationComplete.AddListener(this, Deal);
-        Instance = this;
+        base.Create();
     }
 
-    public void Destroy()
+    public override void Destroy()
     {
-        Instance = null;
+        base.Destroy();
         Clear(true, true);
     }
 

@@ -5,7 +5,7 @@ namespace ZarnCore;
 /// <summary>
 /// Describes the battle that is being prepared, fought or watched. It stores nothing, but asks the component that has started the battle.
 /// </summary>
-public sealed class CombatMetadataComponent : IGameComponent
+public sealed class CombatMetadataComponent : WorldComponent<CombatMetadataComponent>
 {
     public interface IDataProvider
     {
@@ -30,10 +30,6 @@ public sealed class CombatMetadataComponent : IGameComponent
 
     IDataProvider dataProvider = null!;
 
-    /// <summary>Null outside battles.</summary>
-    public static CombatMetadataComponent? Instance { get => own.Value; set => own.Value = value; }
-    static readonly PerWorld<CombatMetadataComponent?> own = new();
-
     public bool IsAttackMode => dataProvider.IsAttackMode;
     public bool IsDefenseMode => !IsAttackMode;
     public bool IsReplay => dataProvider.IsReplay;
@@ -49,7 +45,5 @@ public sealed class CombatMetadataComponent : IGameComponent
     /// <summary>A defence outside the campaign.</summary>
     public bool IsGoddessChallenge => IsDefenseMode && !IsCampaign;
 
-    public void Create() => Instance = this;
-    public void Destroy() => Instance = null;
     public void SetDataProvider(IDataProvider provider) => dataProvider = provider;
 }

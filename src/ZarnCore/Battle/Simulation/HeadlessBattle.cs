@@ -6,54 +6,68 @@ using ZarnCore.FortressMap;
 namespace ZarnCore;
 
 /// <summary>
-/// A battle without a running game, between a stored fortress and a raid party, or a replay. Beside a running game or another battle it
-/// needs a <see cref="GameWorld"/> of its own, because all code finds the running battle in the same static property.
+/// A battle without a screen, between a stored fortress and a raid party, or a replay. It has a world of its own, so it disturbs neither the
+/// running game nor other battles. What asks for the running battle, such as <see cref="CombatUtilities"/>, has to enter that world.
 /// </summary>
-public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataProvider
+public sealed class HeadlessBattle : CombatMetadataComponent.IDataProvider
 {
+    readonly string layout;
     readonly bool isReplay;
     readonly ChallengeRow? challenge;
     readonly KingdomBattleInfo? target;
-    CombatOutcome outcome;
 
     /// <param name="layout">The stored layout of the fortress.</param>
     /// <param name="challenge">The challenge whose attackers replace the raid party.</param>
     /// <param name="target">What is attacked on the kingdom map, if the battle is fought there.</param>
     /// <exception cref="LayoutRefusedException">The layout is invalid.</exception>
     public HeadlessBattle(
-        string layout, PlayerProfile defender, PlayerProfile attacker, int seed, bool isReplay = false, ChallengeRow? challenge = null,
-        KingdomBattleInfo? target = null)
+        string layout, PlayerProfile defender, PlayerProfile attacker, int seed, ChallengeRow? challenge = null, KingdomBattleInfo? target = null)
+        : this(layout, defender, attacker, seed, null, challenge, target) { }
+
+    HeadlessBattle(
+        string? layout, PlayerProfile defender, PlayerProfile attacker, int seed, byte[]? recording, ChallengeRow? challenge,
+        KingdomBattleInfo? target)
     {
-        (this.isReplay, this.challenge, this.target) = (isReplay, challenge, target);
-        var components = GameComponentFactory.Instance;
-        if (!EventManager.Instance.IsActive) EventManager.Instance.Init();
-        CombatStateContainer.RandomSeed = seed;
-        components.CreateComponent<CombatMetadataComponent>().SetDataProvider(this);
-        components.CreateComponent<CombatDependencyBuilder>();
-        components.CreateComponent<FortressGridManager>();
-        PlayerFortressStateContainer.IsShown = false;
-        components.CreateComponent<PlayerFortressStateContainer>();
-        components.CreateComponent<DefendingPlayer>().Profile = defender;
-        AttackingPlayer.SetInstance(new Attacker { Profile = attacker });
-        CombatEventsGameFinished.AddListener(Finish);
+        (isReplay, this.challenge, this.target) = (recording is not null, challenge, target);
+        using var inside = World.Enter();
         Sim = new();
-        try
-        {
-            Build(layout, defender);
-            Begin(attacker);
-        }
-        catch
-        {
-            Dispose();
-            throw;
-        }
+        this.layout = layout ?? Encoding.UTF8.GetString(recording.AsSpan(CombatReplaySerialization.Unwrap(recording!)));
+        EventManager.Instance.Init();
+        PrepareComponents(defender, attacker);
+        CombatStateContainer.RandomSeed = seed;
+        KingdomsStateContainer.IsInKingdoms = target is not null;
+        CombatEventsGameFinished.AddListener(outcome => Outcome = outcome);
+        Build(defender);
+        Begin(attacker);
     }
 
+    public GameWorld World { get; } = new();
     public CombatSim Sim { get; }
     public CombatResults Results => Sim.VictoryConditions.CombatResults;
 
     /// <summary><see cref="CombatOutcome.InProgress"/> while the battle goes on.</summary>
-    public CombatOutcome Outcome => outcome;
+    public CombatOutcome Outcome { get; private set; }
+
+    /// <summary>The checksum of all that must be equal in a replay at this moment.</summary>
+    public string Checksum
+    {
+        get
+        {
+            using var inside = World.Enter();
+            return Convert.ToHexStringLower(CombatReplaySerialization.GetEndOfTickCheckSum());
+        }
+    }
+
+    /// <summary>The indexes of the portals that raiders can use.</summary>
+    public List<int> OpenPortals
+    {
+        get
+        {
+            using var inside = World.Enter();
+            var portals = PortalPlacementRegister.Instance;
+            return [.. portals.Where(portal => portal.Enabled).Select(portals.PortalIndex)];
+        }
+    }
 
     bool CombatMetadataComponent.IDataProvider.IsAttackMode => challenge is null;
     bool CombatMetadataComponent.IDataProvider.IsReplay => isReplay;
@@ -65,45 +79,60 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
     KingdomBattleInfo? CombatMetadataComponent.IDataProvider.KingdomBattleInfo => target;
     bool CombatMetadataComponent.IDataProvider.UseIntro => false;
 
+    /// <summary>Repeats a recorded battle between the same two.</summary>
+    /// <exception cref="TolmCommon.Core.Records.RecordException">The recording is incomplete or damaged.</exception>
+    public static HeadlessBattle Replay(
+        byte[] recording, PlayerProfile defender, PlayerProfile attacker, int seed, KingdomBattleInfo? target = null) =>
+        new(null, defender, attacker, seed, recording, null, target);
+
     /// <summary>Lets the attackers enter in the next turn, through the first open portal if none is given.</summary>
     public void Enter(int? portal = null)
     {
+        using var inside = World.Enter();
         PortalPlacementRegister.Instance.AssignDefaultPortal();
         var entrance = portal ?? PortalPlacementRegister.Instance.SelectedPortalIndex;
         if (challenge is { } attackers) CombatExternalActionBeginDefenseAtPortal.SendMessage(attackers, entrance);
         else CombatExternalActionSpawnSquadAtPortal.SendMessage(entrance);
     }
 
-    public void AdvanceTurn() => Sim.AdvanceTurn();
-
-    public void Dispose()
+    /// <param name="cards">Whoever plays the attacker's cards, before the turn begins.</param>
+    public void AdvanceTurn(ICardPlayer? cards = null)
     {
-        if (Accessors.CombatSim is not null) Sim.Deinit();
-        (Accessors.Sim, Accessors.CombatSim) = (null, null);
-        CombatEventsGameFinished.RemoveListener(Finish);
-        AttackingPlayer.SetInstance(null);
-        var components = GameComponentFactory.Instance;
-        components.DestroyComponent<DefendingPlayer>();
-        components.DestroyComponent<PlayerFortressStateContainer>();
-        PlayerFortressStateContainer.IsShown = true;
-        components.DestroyComponent<FortressGridManager>();
-        components.DestroyComponent<CombatDependencyBuilder>();
-        components.DestroyComponent<CombatMetadataComponent>();
+        using var inside = World.Enter();
+        cards?.Play(Sim);
+        Sim.AdvanceTurn();
     }
 
-    static void Build(string layout, PlayerProfile defender)
+    public void FightToTheEnd(ICardPlayer? cards = null)
+    {
+        while (Outcome == CombatOutcome.InProgress) AdvanceTurn(cards);
+    }
+
+    /// <summary>What a replay needs beside the two players and the seed. The recording ends with it.</summary>
+    public byte[] TakeRecording()
+    {
+        using var inside = World.Enter();
+        return CombatReplaySerialization.Wrap(CombatReplaySerialization.Serialize(), layout);
+    }
+
+    void PrepareComponents(PlayerProfile defender, PlayerProfile attacker)
+    {
+        var components = GameComponentFactory.Instance;
+        components.CreateComponent<CombatMetadataComponent>().SetDataProvider(this);
+        components.CreateComponent<CombatDependencyBuilder>();
+        components.CreateComponent<FortressGridManager>();
+        PlayerFortressStateContainer.IsShown = false;
+        components.CreateComponent<PlayerFortressStateContainer>();
+        components.CreateComponent<DefendingPlayer>().Profile = defender;
+        AttackingPlayer.SetInstance(new Attacker { Profile = attacker });
+    }
+
+    void Build(PlayerProfile defender)
     {
         string? reason = null;
-        EventManager.Instance.AddListener<SceneLoaderEvent>(ShowNoScene);
-        try
-        {
-            FortressJSONSerialization.Deserialize(
-                Encoding.UTF8.GetBytes(layout), false, defender, null, 0, announce => announce(), refusal => reason = refusal);
-        }
-        finally
-        {
-            EventManager.Instance.RemoveListener<SceneLoaderEvent>(ShowNoScene);
-        }
+        EventManager.Instance.AddListener<SceneLoaderEvent>(request => request.OnComplete?.Invoke());
+        FortressJSONSerialization.Deserialize(
+            Encoding.UTF8.GetBytes(layout), false, defender, null, 0, announce => announce(), refusal => reason = refusal);
         if (reason is not null) throw new LayoutRefusedException(reason);
         StartAStarScanEvent.SendMessage();
     }
@@ -118,10 +147,6 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
         Sim.ResetRandom();
         SimInitializationComplete.SendMessage();
     }
-
-    void Finish(CombatOutcome reached) => outcome = reached;
-
-    static void ShowNoScene(SceneLoaderEvent request) => request.OnComplete?.Invoke();
 
     sealed class Attacker : IPlayer
     {

@@ -14,14 +14,13 @@ public static partial class CombatantAI
         TargetValidations.AllyCharacter | TargetValidations.AllyObject | TargetValidations.Self | TargetValidations.Creator;
 
     /// <summary>Lists for sorting. Each search that is started by a hit of another one needs its own.</summary>
-    static readonly PerWorld<Stack<List<Combatant>>> sortListsHere = new(static () => []);
-    static Stack<List<Combatant>> sortLists => sortListsHere.Value;
+    [ThreadStatic] static Stack<List<Combatant>>? sortLists;
+    [ThreadStatic] static Int3 sortFrom;
+
     static readonly Comparison<Combatant> byHealthThenDistance = (a, b) =>
         a.CombatStats.Health != b.CombatStats.Health ? a.CombatStats.Health.CompareTo(b.CombatStats.Health) : byDistance!(a, b);
     static readonly Comparison<Combatant> byDistance = (a, b) =>
         AStarInterface.SquareDistance(a.Position, sortFrom).CompareTo(AStarInterface.SquareDistance(b.Position, sortFrom));
-    static readonly PerWorld<Int3> sortFromHere = new();
-    static Int3 sortFrom { get => sortFromHere.Value; set => sortFromHere.Value = value; }
 
     public static List<Combatant> GetTargetingTargets(Combatant caster, TargetingBehaviors targeting) =>
         TargetsOf(caster.TeamId, Has(targeting, TargetingBehaviors.Enemy), Has(targeting, TargetingBehaviors.Ally))
@@ -145,7 +144,7 @@ public static partial class CombatantAI
     {
         if (GetAbilityTargets(caster.TeamId, tuning) is not { } candidates) return 0;
         var hits = 0;
-        var found = tuning.TargetLimit < 1 ? null : sortLists.TryPop(out var spare) ? spare : new(candidates.Capacity);
+        var found = tuning.TargetLimit < 1 ? null : (sortLists ??= []).TryPop(out var spare) ? spare : new(candidates.Capacity);
         for (var i = 0; i < candidates.Count; i++)
         {
             var candidate = candidates[i];
@@ -165,7 +164,7 @@ public static partial class CombatantAI
         found.Sort(tuning.HasOption(AbilityOptions.LowestHealth) ? byHealthThenDistance : byDistance);
         for (var i = 0; i < found.Count && hits < tuning.TargetLimit; i++) hits += action(caster, found[i], tuning);
         found.Clear();
-        sortLists.Push(found);
+        sortLists!.Push(found);
         return hits;
     }
 
