@@ -83,9 +83,6 @@ static class Battles
                 AttackerStars = battle.AttackerStars,
                 DefenderStars = battle.DefenderStars,
                 TurnCount = 1,
-                Victor = battle.AttackerStars == battle.DefenderStars ? "tie"
-                    : battle.AttackerStars > battle.DefenderStars ? attacker.PlayerId
-                    : defender.PlayerId,
                 CompletedTs = BackendManager.UtcNowServerAdjustedTs - battle.Hours * 3_600_000L,
                 Emoji = battle.Emoji,
                 Revengeable = battle.Revengeable,

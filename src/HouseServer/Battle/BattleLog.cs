@@ -6,14 +6,13 @@ namespace HouseServer;
 /// <summary>Answers requests about past battles: the lists, the recordings and the emojis.</summary>
 static class BattleLog
 {
-    const int Listed = 30;
     const int InActivityLog = 25;
 
     [Answers("ListBattles")]
     public static void List(Visit visit, Fields request)
     {
         var search = request.Text("search");
-        visit.Answer["battles"] = Battles(visit, Listed)
+        visit.Answer["battles"] = Battles(visit, StoredBattles.Listed)
             .FindAll(battle => battle.Attacker!.PlayerName!.Contains(search, StringComparison.OrdinalIgnoreCase)
                 || battle.Defender!.PlayerName!.Contains(search, StringComparison.OrdinalIgnoreCase));
     }
@@ -35,7 +34,7 @@ static class BattleLog
         {
             _id = new _id { Oid = StoredBattles.NameOf(battle.Id) },
             battle.Seed,
-            battleType = battle.Kind == RaidsWhileAway.Defence ? SufferedRaid.TypeOf(battle.Attacker) : CombatComplete.TypeOf(battle),
+            battleType = battle.Kind == SufferedRaid.Kind ? SufferedRaid.TypeOf(battle.Attacker) : CombatComplete.TypeOf(battle),
             startedTs = battle.Started,
             attackerPlayerProfile = battle.Attacker,
             defenderPlayerProfile = battle.Defender,
@@ -49,7 +48,7 @@ static class BattleLog
     {
         var book = new StoredBattles(visit.Database);
         var name = request.Text("battleId");
-        if (Battles(visit, Listed).Find(battle => battle.Id == name) is not { } summary) throw Refusal.BadData("no such battle");
+        if (Battles(visit, StoredBattles.Listed).Find(battle => battle.Id == name) is not { } summary) throw Refusal.BadData("no such battle");
         summary.Emoji = (EmojiTypeEnum)request.Number("emojiId");
         book.Change(book.Find(visit.Player.Id, name)!.Id, summary);
     }

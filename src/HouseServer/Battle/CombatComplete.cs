@@ -213,7 +213,6 @@ static class CombatComplete
         CompletedTs = now,
         BattleType = TypeOf(battle),
         CompleteCondition = judge.CompleteCondition,
-        Victor = judge.Tie ? "tie" : judge.Won ? battle.Attacker.PlayerId : battle.Defender.PlayerId,
         AttackerStars = judge.AttackerStars,
         DefenderStars = judge.DefenderStars,
         Attacker = SideOf(battle.Attacker),

@@ -8,11 +8,11 @@ enum BattleState { Open, Reported, Void }
 sealed record OpenBattle(
     long Id, string Kind, BattleState State, long Started, int Seed, PlayerProfile Attacker, PlayerProfile Defender, string? Answer);
 
-/// <summary>Reads and writes battles. Only the newest recordings are kept.</summary>
+/// <summary>Reads and writes battles with their recordings. Those that nobody can find any more are deleted.</summary>
 sealed class StoredBattles(Database database)
 {
-    const int KeptBattles = 100;
-    const int KeptRecordings = 50;
+    /// <summary>How many battles a list shows: the player's own ones, and those in which he was attacked.</summary>
+    public const int Listed = 30;
 
     /// <summary>After this time, in milliseconds, an unreported battle counts as abandoned.</summary>
     const long LongestBattle = 600_000;
@@ -24,8 +24,7 @@ sealed class StoredBattles(Database database)
     {
         database.Execute(
             "UPDATE battle SET state = ?2 WHERE player = ?1 AND state = ?3", player, nameof(BattleState.Void), nameof(BattleState.Open));
-        database.Execute(
-            "DELETE FROM battle WHERE player = ?1 AND id <= (SELECT max(id) FROM battle WHERE player = ?1) - ?2", player, KeptBattles);
+        Shorten(player);
         return database.Insert(
             "INSERT INTO battle(player, kind, state, started, seed, attacker, defender) VALUES(?1, ?2, ?3, ?4, ?5, ?6, ?7)",
             player, kind, nameof(BattleState.Open), now, seed, ModelJson.Write(attacker), ModelJson.Write(defender));
@@ -63,28 +62,34 @@ sealed class StoredBattles(Database database)
     {
         database.Execute("UPDATE battle SET state = ?2, completed = ?3, summary = ?4, answer = ?5 WHERE id = ?1",
             battle.Id, nameof(BattleState.Reported), now, summary is null ? null : ModelJson.Write(summary), answer);
-        if (recording is not null) KeepRecording(battle.Id, recording);
+        if (recording is not null) Record(battle.Id, recording);
     }
 
-    void KeepRecording(long battle, string recording)
+    public void Keep(long player, SufferedRaid battle, BattleSummary summary)
     {
-        database.Execute("INSERT OR REPLACE INTO recording VALUES(?1, ?2)", battle, recording);
-        database.Execute(
-            "DELETE FROM recording WHERE battle NOT IN (SELECT battle FROM recording ORDER BY battle DESC LIMIT ?1)", KeptRecordings);
-    }
-
-    /// <summary>Stores a battle that was computed by the service and is already over.</summary>
-    public void Keep(long player, string kind, long at, PlayerProfile attacker, PlayerProfile defender, BattleSummary summary,
-        SufferedRaid battle)
-    {
+        var raid = battle.Raid;
         var id = database.Insert(
-            "INSERT INTO battle(player, kind, state, started, completed, seed, attacker, defender) VALUES(?1, ?2, ?3, ?4, ?4, ?7, ?5, ?6)",
-            player, kind, nameof(BattleState.Reported), at, ModelJson.Write(attacker), ModelJson.Write(FindOpponent.Frozen(defender)),
-            battle.Seed);
-        KeepRecording(id, battle.Recording);
+            "INSERT INTO battle(player, kind, state, started, completed, seed, attacker, defender) VALUES(?1, ?2, ?3, ?4, ?4, ?5, ?6, ?7)",
+            player, SufferedRaid.Kind, nameof(BattleState.Reported), raid.At, raid.Seed, ModelJson.Write(raid.Raider),
+            ModelJson.Write(raid.Hold));
+        Record(id, battle.Recording);
         summary.Id = NameOf(id);
         Change(id, summary);
+        Shorten(player);
     }
+
+    void Record(long battle, string recording) => database.Execute("INSERT OR REPLACE INTO recording VALUES(?1, ?2)", battle, recording);
+
+    /// <summary>Keeps the newest battles of each list and those that stand on a guild's wall, with their recordings.</summary>
+    void Shorten(long player) => database.Execute(
+        """
+        DELETE FROM battle WHERE player = ?1 AND id NOT IN (
+            SELECT id FROM (
+                SELECT id, row_number() OVER (PARTITION BY summary IS NULL, kind = ?2 ORDER BY id DESC) AS place FROM battle WHERE player = ?1)
+            WHERE place <= ?3)
+        AND NOT EXISTS (SELECT * FROM guild_message WHERE message ->> '$.data.battleId' = 'b-' || battle.id)
+        """,
+        player, SufferedRaid.Kind, Listed);
 
     public string? Recording(long battle) => database.Value<string>("SELECT data FROM recording WHERE battle = ?1", battle);
 
@@ -93,7 +98,7 @@ sealed class StoredBattles(Database database)
         database.Rows(
             "SELECT summary FROM battle WHERE player = ?1 AND summary IS NOT NULL AND (kind = ?3) = ?4 ORDER BY completed DESC LIMIT ?2",
             row => ModelJson.Read<BattleSummary>(row.GetString(0)),
-            player, count, RaidsWhileAway.Defence, defences);
+            player, count, SufferedRaid.Kind, defences);
 
     public void Change(long battle, BattleSummary summary) =>
         database.Execute("UPDATE battle SET summary = ?2 WHERE id = ?1", battle, ModelJson.Write(summary));

@@ -6,36 +6,44 @@ using ZarnCore.Backend.Model;
 namespace HouseServer;
 
 /// <summary>
-/// A raid on the player's hold, fought turn by turn. The fight has a world of its own, so it doesn't matter what the player is doing
-/// meanwhile.
+/// Somebody stands before the player's hold. The hold is a copy, as it is at that moment, so the raid can be fought in any thread while the
+/// player goes on.
 /// </summary>
-sealed record SufferedRaid(int Seed, CombatResults Results, string Recording)
+/// <param name="Neighbour">Where the raider lives on the map, if he does.</param>
+sealed record ComingRaid(PlayerProfile Raider, Neighbour? Neighbour, PlayerProfile Hold, long At, int Seed, int Door)
 {
     /// <summary>The raider's skill: he looks at his cards every fifteen seconds.</summary>
     const int TurnsBetweenCards = 60;
 
-    public bool IsHeld => Results.DefenderStars > Results.AttackerStars;
-
-    /// <summary>The rules by which it was fought, for its replay.</summary>
-    public static Dictionary<string, JsonElement> Rules =>
-        JsonElement.Parse(ZarnRulesDataKeysRegistry.Instance.GenerateSimVersions()).GetProperty("rulesDataVersions")
-            .Deserialize<Dictionary<string, JsonElement>>()!;
-
-    public static BattleType TypeOf(PlayerProfile raider) => raider.KingdomMap is null ? BattleType.Raid : BattleType.Fortress;
-
-    public static SufferedRaid Fight(PlayerProfile raider, PlayerProfile defender, Dice dice, ICardPlayer? cards = null)
+    public static ComingRaid On(PlayerProfile owner, PlayerProfile raider, Neighbour? neighbour, long at, Dice dice)
     {
-        var (seed, door) = (dice.Next(int.MaxValue), dice.Next(int.MaxValue));
-        if (raider.KingdomMap is { } map)
+        var hold = FindOpponent.Frozen(owner);
+        hold.Fortress = owner.Fortress;
+        if (neighbour is not null)
         {
+            hold.KingdomMap = new() { FortressInfo = owner.KingdomMap!.FortressInfo };
             raider.KingdomRaidParty = raider.RaidParties;
-            map.CardHealth = Weakened(raider.RaidParties[0], Forecast.HealthReduction(defender));
+            raider.KingdomMap!.CardHealth = Weakened(raider.RaidParties[0], Forecast.HealthReduction(owner));
         }
-        var target = raider.KingdomMap is null ? null : new KingdomBattleInfo { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress };
-        var battle = new HeadlessBattle(defender.Fortress!.RawData!, defender, raider, seed, target: target);
-        battle.Enter(battle.OpenPortals[door % battle.OpenPortals.Count]);
-        battle.FightToTheEnd(cards ?? new CardPlayer(TurnsBetweenCards));
-        return new(seed, battle.Results, Convert.ToBase64String(battle.TakeRecording()));
+        return new(raider, neighbour, ModelJson.Read<PlayerProfile>(ModelJson.Write(hold)), at, dice.Next(int.MaxValue), dice.Next(int.MaxValue));
+    }
+
+    /// <summary>Turn by turn, to the end. A fight that fails is logged; then nobody has come.</summary>
+    public SufferedRaid? Fight(ICardPlayer? cards = null)
+    {
+        try
+        {
+            var target = Neighbour is null ? null : new KingdomBattleInfo { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress };
+            var battle = new HeadlessBattle(Hold.Fortress!.RawData!, Hold, Raider, Seed, target: target);
+            battle.Enter(battle.OpenPortals[Door % battle.OpenPortals.Count]);
+            battle.FightToTheEnd(cards ?? new CardPlayer(TurnsBetweenCards));
+            return new(this, battle.Results, Convert.ToBase64String(battle.TakeRecording()));
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, $"The raid by {Raider.PlayerId} with the seed {Seed}");
+            return null;
+        }
     }
 
     /// <summary>What the player's buildings on the map take from every hero before he arrives.</summary>
@@ -45,4 +53,77 @@ sealed record SufferedRaid(int Seed, CombatResults Results, string Recording)
            where hero.CardType == CardType.Hero
            select new CardHealth { CardId = hero.CardId, Health = Math.Max(1, HealHeroes.FullHealth(hero) - taken) },
     ];
+}
+
+/// <summary>A raid on the player's hold that has been fought.</summary>
+sealed record SufferedRaid(ComingRaid Raid, CombatResults Results, string Recording)
+{
+    public const string Kind = "defence";
+
+    const long Shield = 8 * 3_600_000;
+    const int PercentToLose = 10;
+
+    /// <summary>The rules by which it was fought, for its replay.</summary>
+    static Dictionary<string, JsonElement> Rules =>
+        JsonElement.Parse(ZarnRulesDataKeysRegistry.Instance.GenerateSimVersions()).GetProperty("rulesDataVersions")
+            .Deserialize<Dictionary<string, JsonElement>>()!;
+
+    public static BattleType TypeOf(PlayerProfile raider) => raider.KingdomMap is null ? BattleType.Raid : BattleType.Fortress;
+
+    /// <summary>The player pays for it, and finds it in his log.</summary>
+    public BattleSummary Settle(Visit visit)
+    {
+        var (profile, raider, at) = (visit.Profile, Raid.Raider, Raid.At);
+        var summary = new BattleSummary
+        {
+            CompletedTs = at,
+            BattleType = TypeOf(raider),
+            CompleteCondition = Results.CompleteCondition,
+            AttackerStars = Results.AttackerStars,
+            DefenderStars = Results.DefenderStars,
+            Attacker = CombatComplete.SideOf(raider),
+            Defender = CombatComplete.SideOf(profile),
+            TurnCount = Results.TurnCount,
+            HeroesKilled = Results.HeroesKilled,
+            Revengeable = Results.AttackerWon,
+            Rewards = Plunder(visit),
+        };
+        summary.Attacker.RulesDataVersions = Rules;
+        if (summary.Victor == profile.PlayerId) profile.Stats!.DefenseWon++;
+        profile.Stats!.HeroesKilled += Results.HeroesKilled.Count;
+        if (Results.AttackerStars >= 2) profile.ShieldedUntilTs = at + Shield;
+        new StoredBattles(visit.Database).Keep(visit.Player.Id, this, summary);
+        if (Raid.Neighbour is { } neighbour) SettleOnMap(visit, neighbour, summary);
+        return summary;
+    }
+
+    Dictionary<RewardType, int> Plunder(Visit visit)
+    {
+        var plunder = new Dictionary<RewardType, int>();
+        foreach (var currency in CoreUtilities.RaidableCurrencies)
+        {
+            var taken = Results.CurrencyRecovered.GetDefenderCurrency((RewardType)currency);
+            var lost = Math.Min(taken, visit.Profile.GetCurrencyAmount(currency) * PercentToLose / 100);
+            if (lost <= 0) continue;
+            visit.Earn(currency, -lost, $"raid by {Raid.Raider.PlayerId} at {Raid.At}");
+            plunder[(RewardType)currency] = -lost;
+        }
+        return plunder;
+    }
+
+    /// <summary>The same raid hits the purse and the walls.</summary>
+    void SettleOnMap(Visit visit, Neighbour raider, BattleSummary summary)
+    {
+        Walls.Suffer(visit, raider.Rival.Level, summary.AttackerStars, Raid.At);
+        if (summary.Victor == visit.Profile.PlayerId) KingdomGames.CountDefence(visit, Raid.At);
+        MapLog.Write(visit, KingdomEventType.self_DefenseBattleReportFortress, Raid.At, new()
+        {
+            AttackerId = raider.Id,
+            AttackerName = summary.Attacker!.PlayerName,
+            AttackerGuildName = raider.Guild?.Name,
+            X = raider.Hex.x,
+            Y = raider.Hex.y,
+            BattleResults = summary.Victor == raider.Id ? KingdomBattleResults.attackerWin : KingdomBattleResults.defenderWin,
+        });
+    }
 }

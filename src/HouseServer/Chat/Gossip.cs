@@ -72,18 +72,14 @@ static class Gossip
         {
             foreach (var battle in book.Summaries(visit.Player.Id, RecentBattles, isDefence))
             {
-                var (other, stars) = (isDefence ? battle.Attacker : battle.Defender, battle.AttackerStars);
+                var other = isDefence ? battle.Attacker : battle.Defender;
                 if (other?.PlayerId?.StartsWith("n-", StringComparison.Ordinal) != true || other.PlayerName is not { } name) continue;
-                var topic = (isDefence, stars) switch
-                {
-                    (false, > 0) => "raid-won",
-                    (false, _) => "raid-lost",
-                    (true, > 0) => "fell",
-                    _ => "held",
-                };
+                if (battle.Victor == BattleSummary.Tie) continue;
+                var isWon = battle.Victor == visit.Profile.PlayerId;
+                var topic = isDefence ? isWon ? "held" : "fell" : isWon ? "raid-won" : "raid-lost";
                 yield return new(
                     topic, $"battle {battle.Id}", battle.CompletedTs, battle.CompletedTs + Day,
-                    ("name", own), ("other", name.Split(' ')[0]), ("stars", Count(stars, "star")));
+                    ("name", own), ("other", name.Split(' ')[0]), ("stars", Count(battle.AttackerStars, "star")));
             }
         }
     }

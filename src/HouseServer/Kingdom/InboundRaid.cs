@@ -14,6 +14,9 @@ static class InboundRaid
     public static long NextDue(Notes notes) =>
         notes.InboundRaid is { } party ? RaidParties.ArrivalOf(party) : notes.NextInboundRaid is > 0 and var next ? next : long.MaxValue;
 
+    /// <summary>The party that has reached the hold, if there is one.</summary>
+    public static KingdomRaidParty? Due(Visit visit) => NextDue(visit.Notes) <= visit.Now ? visit.Notes.InboundRaid : null;
+
     /// <summary>Decides at sign-in when the party of the day will set out.</summary>
     public static void Expect(Visit visit)
     {
@@ -24,22 +27,36 @@ static class InboundRaid
 
     public static void GoOn(Visit visit)
     {
+        if (NextDue(visit.Notes) > visit.Now || new StoredBattles(visit.Database).IsFighting(visit.Player.Id, visit.Now)) return;
+        if (visit.Notes.InboundRaid is null) SetOut(visit);
+        else if (visit.Map.Siege.IsOver(visit, out var raid)) Tell(visit, visit.Notes.InboundRaid, raid);
+    }
+
+    /// <summary>The raid happens at its own time, even if the player has left meanwhile, and always comes out the same.</summary>
+    public static ComingRaid Arrive(Visit visit, KingdomRaidParty party)
+    {
+        var at = RaidParties.ArrivalOf(party);
+        var dice = visit.Chance.For("inbound", visit.Player.Id, at);
+        var raider = visit.Map.Neighbours.All(visit).Find(neighbour => neighbour.Id == party.Origin!.AttackerId);
+        return Raiders.With(visit, dice, at, raider ?? Raiders.OnMap(visit, dice));
+    }
+
+    public static BattleSummary? Settle(Visit visit, KingdomRaidParty party, SufferedRaid? raid)
+    {
+        visit.Notes.InboundRaid = null;
+        RaidParties.TurnRound(party, RaidParties.ArrivalOf(party));
+        visit.Push("KingdomMapRaidPartySync", new { raidParty = party });
+        return raid?.Settle(visit);
+    }
+
+    static void SetOut(Visit visit)
+    {
         var (notes, profile) = (visit.Notes, visit.Profile);
-        if (NextDue(notes) > visit.Now || new StoredBattles(visit.Database).IsFighting(visit.Player.Id, visit.Now)) return;
-        if (notes.InboundRaid is { } party)
-        {
-            visit.Push("AttackedWhileOnline", Arrive(visit, party));
-            notes.HasLostInRaid = true;
-            var map = profile.KingdomMap!;
-            if (map.FortressInfo!.Position != AssaultFortress.TargetOf(party)) visit.Push("KingdomMapLeave", new { });
-            else visit.Push("KingdomMapSync", new { map.FortressInfo, cardHealth = map.CardHealth ?? [] });
-            return;
-        }
         notes.NextInboundRaid = 0;
         notes.LastInboundRaidDay = visit.LocalDay(visit.Now).DayNumber;
         if (profile.ShieldedUntilTs > visit.Now) return;
-        var raider = RaidsWhileAway.RaiderOnMap(visit, visit.Roll("raider"));
-        notes.InboundRaid = party = PartyOf(visit, raider);
+        var raider = Raiders.OnMap(visit, visit.Roll("raider"));
+        var party = notes.InboundRaid = PartyOf(visit, raider);
         visit.Push("KingdomMapRaidPartySync", new { raidParty = party });
         MapLog.Write(visit, KingdomEventType.self_RaidPartyInboundToFortress, visit.Now, new()
         {
@@ -51,17 +68,14 @@ static class InboundRaid
         });
     }
 
-    /// <summary>The raid happens at its own time, even if the player has left meanwhile.</summary>
-    public static BattleSummary Arrive(Visit visit, KingdomRaidParty party)
+    static void Tell(Visit visit, KingdomRaidParty party, SufferedRaid? raid)
     {
-        visit.Notes.InboundRaid = null;
-        var at = RaidParties.ArrivalOf(party);
-        var raider = visit.Map.Neighbours.All(visit).Find(neighbour => neighbour.Id == party.Origin!.AttackerId);
-        var summary = RaidsWhileAway.Suffer(
-            visit, visit.Roll("inbound"), at, raider ?? RaidsWhileAway.RaiderOnMap(visit, visit.Roll("raider")));
-        RaidParties.TurnRound(party, at);
-        visit.Push("KingdomMapRaidPartySync", new { raidParty = party });
-        return summary;
+        if (Settle(visit, party, raid) is not { } summary) return;
+        visit.Push("AttackedWhileOnline", summary);
+        visit.Notes.HasLostInRaid = true;
+        var map = visit.Profile.KingdomMap!;
+        if (map.FortressInfo!.Position != AssaultFortress.TargetOf(party)) visit.Push("KingdomMapLeave", new { });
+        else visit.Push("KingdomMapSync", new { map.FortressInfo, cardHealth = map.CardHealth ?? [] });
     }
 
     static KingdomRaidParty PartyOf(Visit visit, Neighbour raider)

@@ -1,6 +1,6 @@
 namespace HouseServer;
 
-/// <summary>The computed part of the kingdom map: places, neighbours and their flights.</summary>
+/// <summary>The computed part of the kingdom map: places, neighbours, their flights and their raids on the player.</summary>
 sealed class KingdomMap
 {
     public KingdomMap(Chance chance, Rivals rivals)
@@ -15,4 +15,5 @@ sealed class KingdomMap
     public Neighbours Neighbours { get; }
     public Flights Flights { get; }
     public MapPicture Picture { get; }
+    public Siege Siege { get; } = new();
 }

@@ -35,14 +35,32 @@ public class MapRaidTests : MapTest
         Restart();
         SignIn();
         Ask(Backend.GetPlayerKingdomMapData());
-        var raids = Ask(Backend.GetActivityLog()).DefenseLog;
+        var raids = Raids();
         Assert.Equal(3, raids.Count);
-        AssertReplaysAgree(raids);
         Assert.Equal(
-            raids.Count(raid => raid.AttackerStars > 0),
-            heard.Count(line => line.BattleResults == KingdomBattleResults.attackerWin));
+            raids.Where(raid => raid.BattleType == BattleType.Fortress).Select(IsLost).Reverse(),
+            heard.Select(line => line.BattleResults == KingdomBattleResults.attackerWin));
         Assert.Equal((place, 1), (Hold.Position, Hold.FortressHealth));
         Assert.Empty(House.Mistakes());
+        AssertInStep();
+    }
+
+    /// <summary>Some raiders live on the map and some elsewhere, where the player can find them and take revenge.</summary>
+    [Fact]
+    public void AllRaidsOfAMonthComeOutAgainAsTheyWereTold()
+    {
+        Join(level: 9);
+        var all = new List<BattleSummary>();
+        for (var day = 0; day < 30; day++)
+        {
+            PassTime(TimeSpan.FromHours(24));
+            SignIn();
+            all.AddRange(Raids().Where(raid => !all.Exists(known => known.Id == raid.Id)));
+        }
+        AssertReplaysAgree(all.TakeLast(25));
+        var elsewhere = all.FindAll(raid => raid.BattleType == BattleType.Raid);
+        Assert.InRange((double)elsewhere.Count / all.Count, 0.25, 0.55);
+        Assert.Equal(elsewhere.Exists(IsLost), elsewhere.Exists(raid => raid.Revengeable));
         AssertInStep();
     }
 
@@ -83,6 +101,9 @@ public class MapRaidTests : MapTest
         Wait(TimeSpan.FromMinutes(40));
         Assert.Equal(2, heard.Count);
     }
+
+    List<BattleSummary> Raids() => Ask(Backend.GetActivityLog()).DefenseLog;
+    static bool IsLost(BattleSummary raid) => raid.Victor == raid.Attacker!.PlayerId;
 
     void LeaveWalls(int health)
     {

@@ -12,7 +12,6 @@ namespace ZarnClient.UI;
 /// <summary>A past battle: its result, the opponent, and buttons to watch it, share it or take revenge.</summary>
 public sealed class ActivityLogItem : Component
 {
-    const string Tie = "tie";
     const float EmojiDisplayTime = 5;
 
     static readonly Dictionary<BattleType, string> Kinds = new()
@@ -114,7 +113,7 @@ public sealed class ActivityLogItem : Component
 
     void ShowOutcome(bool isDefence)
     {
-        var outcome = battle.Victor == Tie ? 2 : battle.Victor == LocalPlayer.LocalProfile.PlayerId ? 0 : 1;
+        var outcome = battle.Victor == BattleSummary.Tie ? 2 : battle.Victor == LocalPlayer.LocalProfile.PlayerId ? 0 : 1;
         victor.Text = outcome switch
         {
             0 => isDefence ? "$TEXT_LOG_HELD" : "$TEXT_VICTORY",

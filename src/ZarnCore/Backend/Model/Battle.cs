@@ -40,13 +40,19 @@ public sealed class Replay : BaseModel
 /// <summary>A finished battle in a list.</summary>
 public sealed class BattleSummary : BaseModel
 {
+    public const string Tie = "tie";
+
     public long CompletedTs { get; set; }
 
     public BattleType BattleType { get; set; }
     public CombatCompleteCondition CompleteCondition { get; set; }
 
-    /// <summary>The winner's player id, or "tie".</summary>
-    public string? Victor { get; set; }
+    /// <summary>The player id of the one with more stars, or <see cref="Tie"/>.</summary>
+    public string? Victor
+    {
+        get => field ?? (AttackerStars == DefenderStars ? Tie : (AttackerStars > DefenderStars ? Attacker : Defender)?.PlayerId);
+        set;
+    }
 
     public int AttackerStars { get; set; }
     public int DefenderStars { get; set; }
