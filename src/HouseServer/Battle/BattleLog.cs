@@ -48,7 +48,7 @@ static class BattleLog
     {
         var book = new StoredBattles(visit.Database);
         var name = request.Text("battleId");
-        if (Battles(visit, StoredBattles.Listed).Find(battle => battle.Id == name) is not { } summary) throw Refusal.BadData("no such battle");
+        var summary = Battles(visit, StoredBattles.Listed).Find(battle => battle.Id == name) ?? throw Refusal.BadData("no such battle");
         summary.Emoji = (EmojiTypeEnum)request.Number("emojiId");
         book.Change(book.Find(visit.Player.Id, name)!.Id, summary);
     }

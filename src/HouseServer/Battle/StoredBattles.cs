@@ -85,7 +85,8 @@ sealed class StoredBattles(Database database)
         """
         DELETE FROM battle WHERE player = ?1 AND id NOT IN (
             SELECT id FROM (
-                SELECT id, row_number() OVER (PARTITION BY summary IS NULL, kind = ?2 ORDER BY id DESC) AS place FROM battle WHERE player = ?1)
+                SELECT id, row_number() OVER (PARTITION BY summary IS NULL, kind = ?2 ORDER BY id DESC) AS place
+                FROM battle WHERE player = ?1)
             WHERE place <= ?3)
         AND NOT EXISTS (SELECT * FROM guild_message WHERE message ->> '$.data.battleId' = 'b-' || battle.id)
         """,

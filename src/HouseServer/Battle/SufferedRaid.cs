@@ -12,8 +12,8 @@ namespace HouseServer;
 /// <param name="Neighbour">Where the raider lives on the map, if he does.</param>
 sealed record ComingRaid(PlayerProfile Raider, Neighbour? Neighbour, PlayerProfile Hold, long At, int Seed, int Door)
 {
-    /// <summary>The raider's skill: he looks at his cards every fifteen seconds.</summary>
-    const int TurnsBetweenCards = 60;
+    /// <summary>Beginners look at their cards once or twice a minute, old hands every second.</summary>
+    int TurnsBetweenLooks => Math.Max(4, 600 / (Raider.Level * Raider.Level));
 
     public static ComingRaid On(PlayerProfile owner, PlayerProfile raider, Neighbour? neighbour, long at, Dice dice)
     {
@@ -25,7 +25,8 @@ sealed record ComingRaid(PlayerProfile Raider, Neighbour? Neighbour, PlayerProfi
             raider.KingdomRaidParty = raider.RaidParties;
             raider.KingdomMap!.CardHealth = Weakened(raider.RaidParties[0], Forecast.HealthReduction(owner));
         }
-        return new(raider, neighbour, ModelJson.Read<PlayerProfile>(ModelJson.Write(hold)), at, dice.Next(int.MaxValue), dice.Next(int.MaxValue));
+        hold = ModelJson.Read<PlayerProfile>(ModelJson.Write(hold));
+        return new(raider, neighbour, hold, at, Seed: dice.Next(int.MaxValue), Door: dice.Next(int.MaxValue));
     }
 
     /// <summary>Turn by turn, to the end. A fight that fails is logged; then nobody has come.</summary>
@@ -35,8 +36,8 @@ sealed record ComingRaid(PlayerProfile Raider, Neighbour? Neighbour, PlayerProfi
         {
             var target = Neighbour is null ? null : new KingdomBattleInfo { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress };
             var battle = new HeadlessBattle(Hold.Fortress!.RawData!, Hold, Raider, Seed, target: target);
-            battle.Enter(battle.OpenPortals[Door % battle.OpenPortals.Count]);
-            battle.FightToTheEnd(cards ?? new CardPlayer(TurnsBetweenCards));
+            battle.Enter(DoorOf(battle.PortalsByWay));
+            battle.FightToTheEnd(cards ?? new CardPlayer(TurnsBetweenLooks));
             return new(this, battle.Results, Convert.ToBase64String(battle.TakeRecording()));
         }
         catch (Exception failure)
@@ -45,6 +46,9 @@ sealed record ComingRaid(PlayerProfile Raider, Neighbour? Neighbour, PlayerProfi
             return null;
         }
     }
+
+    /// <summary>Two raiders of three choose the shortest way, the others whatever they like.</summary>
+    int DoorOf(List<int> portals) => portals[Door % 3 < 2 ? 0 : Door / 3 % portals.Count];
 
     /// <summary>What the player's buildings on the map take from every hero before he arrives.</summary>
     static List<CardHealth> Weakened(RaidParty party, int taken) =>
@@ -89,7 +93,12 @@ sealed record SufferedRaid(ComingRaid Raid, CombatResults Results, string Record
             Rewards = Plunder(visit),
         };
         summary.Attacker.RulesDataVersions = Rules;
-        if (summary.Victor == profile.PlayerId) profile.Stats!.DefenseWon++;
+        if (Results.AttackerWon) visit.Notes.HeldInARow = 0;
+        else if (!Results.Tie)
+        {
+            visit.Notes.HeldInARow++;
+            profile.Stats!.DefenseWon++;
+        }
         profile.Stats!.HeroesKilled += Results.HeroesKilled.Count;
         if (Results.AttackerStars >= 2) profile.ShieldedUntilTs = at + Shield;
         new StoredBattles(visit.Database).Keep(visit.Player.Id, this, summary);

@@ -1,6 +1,6 @@
 namespace HouseServer;
 
-/// <summary>The fight for the player's hold while he plays. It has a thread of its own, so that the picture never stands still for it.</summary>
+/// <summary>The fight for the player's hold while he plays. It has a thread of its own, so that the picture never waits for it.</summary>
 sealed class Siege
 {
     /// <summary>In milliseconds; far longer than any fight takes.</summary>

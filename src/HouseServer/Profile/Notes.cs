@@ -20,6 +20,9 @@ sealed class Notes
 
     public int LossesInARow { get; set; }
 
+    /// <summary>The raids on the player's hold that have failed since it last fell.</summary>
+    public int HeldInARow { get; set; }
+
     /// <summary>The number of vaults that the player has won in raids.</summary>
     public int RaidVaults { get; set; }
 

@@ -103,7 +103,7 @@ sealed class Rivals(Chance chance)
         profile.RaidParties = [PartyOf(rival)];
         var party = profile.RaidParties[0].Cards.OfType<Card>().ToArray();
         var abilities = NewPlayer.AbilitiesOf([.. party.Select(card => card.CardId)])
-            .Select(ability => new Card { CardId = ability, Count = 1, Level = 1 });
+            .Select(ability => CardOf(Tables.Cards[ability], rival.Level));
         profile.PlayerCards.AddRange(party.Concat(abilities).Where(card => profile.GetPlayerCard(card.CardId) is null).ToArray());
         return profile;
     }
@@ -145,12 +145,7 @@ sealed class Rivals(Chance chance)
             {
                 var card = dice.Pick(left);
                 left.Remove(card);
-                yield return new()
-                {
-                    CardId = card.Id,
-                    Count = 1,
-                    Level = Math.Max(1, CardLevelAt(rival.Level) - CardUtilities.GetLevelDisplayAdjustment(card.Rarity)),
-                };
+                yield return CardOf(card, rival.Level);
             }
         }
     }
@@ -221,7 +216,7 @@ sealed class Rivals(Chance chance)
     public static int CardLevelAt(int level) => Math.Max(1, (level + 1) * 2 / 3);
 
     /// <summary>The player level at which a computed player has cards of this level.</summary>
-    public static int LevelWithCards(double displayLevel) => Math.Max(1, (int)Math.Round(displayLevel * 3 / 2));
+    public static int LevelWithCards(double displayLevel) => Math.Max(1, (int)Math.Round(displayLevel * 3 / 2 - 0.5));
 
     /// <summary>
     /// Gives him the cards of all rooms of the fortress. Without its card a room would fight at level 1 and hold no loot.
@@ -230,7 +225,6 @@ sealed class Rivals(Chance chance)
     {
         var text = PackedContent.ReadText(hold);
         var layout = FortressLayout.Parse(System.Text.Encoding.UTF8.GetBytes(text));
-        var commonLevel = CardLevelAt(level);
         return new()
         {
             Level = level,
@@ -245,13 +239,15 @@ sealed class Rivals(Chance chance)
                        .Distinct()
                    let card = Tables.Cards.Find(type.TypeHashId, type.Item2)
                    where card is not null
-                   select new Card
-                   {
-                       CardId = card.Id,
-                       Count = 1,
-                       Level = Math.Max(1, commonLevel - CardUtilities.GetLevelDisplayAdjustment(card.Rarity)),
-                   },
+                   select CardOf(card, level),
             ],
         };
     }
+
+    static Card CardOf(CardRow card, int playerLevel) => new()
+    {
+        CardId = card.Id,
+        Count = 1,
+        Level = Math.Max(1, CardLevelAt(playerLevel) - CardUtilities.GetLevelDisplayAdjustment(card.Rarity)),
+    };
 }

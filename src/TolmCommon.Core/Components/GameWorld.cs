@@ -18,7 +18,7 @@ public sealed class GameWorld
 
     static GameWorld Current => entered ?? Main;
 
-    /// <summary>All that happens before the stay ends happens in this world; the one that was there before stands still meanwhile.</summary>
+    /// <summary>Until the stay ends, everything happens in this world; the one that was there before stands still meanwhile.</summary>
     public Stay Enter()
     {
         var stay = new Stay(entered);

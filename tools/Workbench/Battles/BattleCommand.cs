@@ -5,7 +5,8 @@ namespace Workbench.Battles;
 
 static class BattleCommand
 {
-    [Command("battle", "--hold NAME|FILE --party NAME --seed N [--level N] [--portal N] [--cards none|auto] [--record FILE] [--trace FILE]")]
+    [Command(
+        "battle", "--hold NAME|FILE --party NAME --seed N [--level N] [--portal N] [--cards none|auto] [--record FILE] [--trace FILE]")]
     public static int Battle(Arguments arguments)
     {
         Arena.LoadRules();

@@ -1,4 +1,4 @@
-using System.Text;
+using Workbench.Packing.Rules;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
@@ -6,16 +6,25 @@ using ZarnCore.FortressMap;
 namespace Workbench.Pace;
 
 /// <summary>
-/// Builds as an attentive player does: like the best neighbours of his level, but with his own rooms.
+/// Builds as an attentive player does: after a plan for his level, but with his own rooms. At first he copies his neighbours.
 /// </summary>
 static class CarefulBuilder
 {
-    /// <summary>Null if none of the neighbours' plans suits him.</summary>
-    public static string? Plan(PlayerProfile owner) =>
-        (from hold in StoredHolds.Owners
-         where hold.Value.Level <= owner.Level && !hold.Key.StartsWith("campaign-", StringComparison.Ordinal)
-         orderby hold.Value.Level descending, hold.Key
-         select Adapt(FortressLayout.Parse(StoredHolds.Layout(hold.Key)), owner)).FirstOrDefault(plan => plan is not null)?.ToString();
+    public static string PlansFile => Repository.PathOf("tools/Workbench/Pace/Plans.txt");
+
+    /// <summary>Null if no plan suits him.</summary>
+    public static string? Plan(PlayerProfile owner)
+    {
+        var neighbours =
+            from hold in StoredHolds.Owners
+            where !hold.Key.StartsWith("campaign-", StringComparison.Ordinal)
+            orderby hold.Value.Level descending, hold.Key
+            select (hold.Key, hold.Value.Level, Plan: FortressLayout.Parse(StoredHolds.Layout(hold.Key)));
+        return HoldPacker.Drawn(PlansFile).OrderByDescending(hold => hold.Level).Concat(neighbours)
+            .Where(hold => hold.Level <= owner.Level)
+            .Select(hold => Adapt(hold.Plan, owner))
+            .FirstOrDefault(plan => plan is not null)?.ToString();
+    }
 
     static FortressLayout? Adapt(FortressLayout plan, PlayerProfile owner)
     {

@@ -6,8 +6,8 @@ using ZarnCore.FortressMap;
 namespace ZarnCore;
 
 /// <summary>
-/// A battle without a screen, between a stored fortress and a raid party, or a replay. It has a world of its own, so it disturbs neither the
-/// running game nor other battles. What asks for the running battle, such as <see cref="CombatUtilities"/>, has to enter that world.
+/// A battle without a screen, between a stored fortress and a raid party, or a replay. It has a world of its own, so it disturbs neither
+/// the running game nor other battles. What asks for the running battle, such as <see cref="CombatUtilities"/>, has to enter that world.
 /// </summary>
 public sealed class HeadlessBattle : CombatMetadataComponent.IDataProvider
 {
@@ -21,7 +21,8 @@ public sealed class HeadlessBattle : CombatMetadataComponent.IDataProvider
     /// <param name="target">What is attacked on the kingdom map, if the battle is fought there.</param>
     /// <exception cref="LayoutRefusedException">The layout is invalid.</exception>
     public HeadlessBattle(
-        string layout, PlayerProfile defender, PlayerProfile attacker, int seed, ChallengeRow? challenge = null, KingdomBattleInfo? target = null)
+        string layout, PlayerProfile defender, PlayerProfile attacker, int seed, ChallengeRow? challenge = null,
+        KingdomBattleInfo? target = null)
         : this(layout, defender, attacker, seed, null, challenge, target) { }
 
     HeadlessBattle(
@@ -69,6 +70,16 @@ public sealed class HeadlessBattle : CombatMetadataComponent.IDataProvider
         }
     }
 
+    /// <summary>The same, beginning with the one from which the way to the seat is the shortest.</summary>
+    public List<int> PortalsByWay
+    {
+        get
+        {
+            using var inside = World.Enter();
+            return [.. OpenPortals.OrderBy(portal => LengthOfWay(PortalPlacementRegister.Instance.PortalByIndex(portal)!))];
+        }
+    }
+
     bool CombatMetadataComponent.IDataProvider.IsAttackMode => challenge is null;
     bool CombatMetadataComponent.IDataProvider.IsReplay => isReplay;
     bool CombatMetadataComponent.IDataProvider.SkipMulligan { get; set; } = true;
@@ -113,6 +124,13 @@ public sealed class HeadlessBattle : CombatMetadataComponent.IDataProvider
     {
         using var inside = World.Enter();
         return CombatReplaySerialization.Wrap(CombatReplaySerialization.Serialize(), layout);
+    }
+
+    int LengthOfWay(IPortal portal)
+    {
+        Sim.TargetingManager.GetBestPathFromPortal(portal, static _ => { });
+        Accessors.AStarManager!.CompletePaths();
+        return Sim.TargetingManager.GetBestPathFromPortal(portal, static _ => { }) is { Count: > 0 } way ? way.Count : int.MaxValue;
     }
 
     void PrepareComponents(PlayerProfile defender, PlayerProfile attacker)

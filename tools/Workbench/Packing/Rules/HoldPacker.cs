@@ -42,13 +42,13 @@ static class HoldPacker
         foreach (var entry in catalogue.Of("grid", "hold", "outpost", "party")) entry.RequireAllAsked();
     }
 
-    /// <summary>The layouts of all holds that a file draws, by name.</summary>
-    public static Dictionary<string, FortressLayout> Drawn(string file)
+    /// <summary>The holds that a file draws, with the levels of their owners.</summary>
+    public static List<(string Name, int Level, FortressLayout Plan)> Drawn(string file)
     {
         var catalogue = new Catalogue([.. Directory.GetFiles(Repository.PathOf("src/Content/Rules"), "*.txt"), file]);
         var signs = catalogue.Of(RoomRows.Kinds).ToDictionary(room => room.Words("sign")!);
         var spells = catalogue.Of("spell").ToDictionary(spell => spell.Name, spell => spell.Id!.Value);
-        return catalogue.Of("hold").ToDictionary(hold => hold.Name, hold => Layout(hold, signs, spells));
+        return [.. catalogue.Of("hold").Select(hold => (hold.Name, hold.Number("level"), Layout(hold, signs, spells)))];
     }
 
     static FortressGridData Describe(Entry grid)
