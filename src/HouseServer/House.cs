@@ -50,23 +50,18 @@ public sealed class House : IDisposable
         var begun = Stopwatch.GetTimestamp();
         try
         {
-            var handler = Handler.Nobody;
-            Refusal refused;
             try
             {
                 var fields = Fields.Parse(request.Text);
-                handler = Handler.For(request.Kind == ServiceRequest.EventKind ? fields.Text("eventKey") : request.Kind);
+                var handler = Handler.For(request.Kind == ServiceRequest.EventKind ? fields.Text("eventKey") : request.Kind);
                 return Work(handler, fields.Data, begun, isHere);
             }
             catch (Refusal refusal)
             {
-                refused = refusal;
+                players.Forget();
+                Log.Message($"{request.Name} is refused: {refusal.Code}: {refusal.Message}");
+                return new Answer().Write(players.Copy(ProfileShape.Core), ProfileShape.Core, MillisecondsSince(begun), refusal);
             }
-            players.Forget();
-            Log.Message($"{request.Name} is refused: {refused.Code}: {refused.Message}");
-            return handler.Explained.Contains(refused.Code) || players.Current is null
-                ? HouseServer.Answer.Refuse(refused, MillisecondsSince(begun))
-                : new Answer().Write(players.Copy(handler.Shape), handler.Shape, MillisecondsSince(begun));
         }
         catch (Exception failure)
         {

@@ -29,7 +29,7 @@ static class BattleLog
     public static void Load(Visit visit, Fields request)
     {
         var book = new StoredBattles(visit.Database);
-        var battle = book.Find(visit.Player.Id, request.Text("id")) ?? throw Refusal.BadData("no such battle");
+        var battle = book.Find(visit.Player.Id, request.Text("id")) ?? throw Refusal.TooLate("no such battle");
         visit.Answer["battle"] = new
         {
             _id = new _id { Oid = StoredBattles.NameOf(battle.Id) },
@@ -48,7 +48,8 @@ static class BattleLog
     {
         var book = new StoredBattles(visit.Database);
         var name = request.Text("battleId");
-        var summary = Battles(visit, StoredBattles.Listed).Find(battle => battle.Id == name) ?? throw Refusal.BadData("no such battle");
+        var summary = Battles(visit, StoredBattles.Listed).Find(battle => battle.Id == name)
+            ?? throw Refusal.TooLate("nobody remembers this battle");
         summary.Emoji = (EmojiTypeEnum)request.Number("emojiId");
         book.Change(book.Find(visit.Player.Id, name)!.Id, summary);
     }

@@ -47,7 +47,7 @@ static class DefensiveBattles
     {
         var profile = visit.Profile;
         var isOpen = profile.ActiveChallenge != 0 && portal is >= 0 and < Portals && !profile.HasHeldPortal(portal);
-        if (!isOpen) throw Refusal.BadData($"no challenge at portal {portal}");
+        if (!isOpen) throw Refusal.TooLate($"no challenge at portal {portal}");
         profile.CompletedChallengePortals |= 1 << portal;
 
         var spirit = Tuning.Game.ChallengeReward + Tuning.Game.ChallengeRewardPerPlayerLevel * profile.Level;

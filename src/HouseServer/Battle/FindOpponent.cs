@@ -31,7 +31,7 @@ static class FindOpponent
     }
 
     /// <summary>Each raid on the player can be avenged once, by attacking the raider.</summary>
-    [Answers("RevengeAttack", ProfileShape.None, "REVENGE_ATTACK_ALREADY_DONE")]
+    [Answers("RevengeAttack")]
     public static void Revenge(Visit visit, Fields request)
     {
         var (book, name) = (new StoredBattles(visit.Database), request.Text("battleId"));

@@ -14,7 +14,7 @@ static class CampaignProgress
         var isOpen = level.Chapter.IsAvailable
             && !CampaignUtilities.GetOverview(level.Chapter, profile).IsLocked
             && !CampaignUtilities.GetOverview(level, profile).IsLocked;
-        if (!isOpen) throw Refusal.BadData($"level {chapterId}.{levelId} is still locked");
+        if (!isOpen) throw Refusal.TooLate($"level {chapterId}.{levelId} is locked");
         return level.Type == type ? level : throw Refusal.BadData($"level {chapterId}.{levelId} is no {type} level");
     }
 

@@ -10,7 +10,7 @@ static class MapChat
     const long Second = 1000, Day = 24 * 60 * 60 * Second;
     const int Regulars = 30, PageSize = 50, DaysKept = 7;
 
-    [Answers("SendMapChatMessage", ProfileShape.None, "GLOBAL_CHAT_MESSAGE_INVALID", "PERMISSION_DENIED")]
+    [Answers("SendMapChatMessage")]
     public static void Send(Visit visit, Fields request)
     {
         var text = request.Text("message").Trim();

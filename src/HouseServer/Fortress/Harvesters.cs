@@ -12,7 +12,7 @@ static class Harvesters
     {
         var roomId = request.NumberInText("roomId");
         var harvester = visit.Profile.Harvesters.Find(harvester => harvester.RoomId == roomId)
-            ?? throw Refusal.BadData("no such harvester");
+            ?? throw Refusal.TooLate("no such harvester");
         visit.BankHarvester(roomId);
 
         var currency = CoreUtilities.HarvesterRules(visit.Profile, roomId)!.Currency;

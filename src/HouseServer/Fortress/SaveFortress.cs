@@ -8,7 +8,7 @@ namespace HouseServer;
 /// <summary>Saves, buys and switches the layouts of a fortress. One of them is in use.</summary>
 static class SaveFortress
 {
-    [Answers("SaveFortress", ProfileShape.Core, "BAD_DATA")]
+    [Answers("SaveFortress", ProfileShape.Core)]
     public static void Save(Visit visit, Fields request)
     {
         var text = request.Text("data");
@@ -60,13 +60,11 @@ static class SaveFortress
     public static void Buy(Visit visit, Fields request)
     {
         var next = MultipleLayoutsUnlockFacade.Instance.GetNextCost(visit.Profile.OwnedLayouts);
-        if (next.Key is not null && next.Level <= visit.Profile.Level && next.Cost <= visit.Profile.Crowns)
-        {
-            visit.Pay(CurrencyType.Crowns, next.Cost, $"layout {next.Key}");
-            visit.Profile.OwnedLayouts = [.. visit.Profile.OwnedLayouts, next.Key];
-            var layout = Parse(visit.Profile.Fortress!.RawData!) with { LayoutKey = next.Key, FortressName = "" };
-            MoveTo(visit, new() { LayoutKey = next.Key, FortressName = "", Description = "", RawData = layout.ToString() });
-        }
+        if (next.Key is null || next.Level > visit.Profile.Level) throw Refusal.TooLate("he has all layouts of his level");
+        visit.Pay(CurrencyType.Crowns, next.Cost, $"layout {next.Key}");
+        visit.Profile.OwnedLayouts = [.. visit.Profile.OwnedLayouts, next.Key];
+        var layout = Parse(visit.Profile.Fortress!.RawData!) with { LayoutKey = next.Key, FortressName = "" };
+        MoveTo(visit, new() { LayoutKey = next.Key, FortressName = "", Description = "", RawData = layout.ToString() });
         visit.Answer["fortress"] = visit.Profile.Fortress!;
     }
 

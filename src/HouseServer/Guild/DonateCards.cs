@@ -6,13 +6,13 @@ namespace HouseServer;
 /// <summary>Members give spare cards to their guild's vault, and get experience and gold for them.</summary>
 static class DonateCards
 {
-    [Answers("DonateGuildVault", ProfileShape.Core, "GUILD_NOT_FOUND", "GUILD_VAULT_OVER_DONATION_LIMIT")]
+    [Answers("DonateGuildVault", ProfileShape.Core)]
     public static void Donate(Visit visit, Fields request)
     {
         var (file, player) = (AllGuilds.Own(visit), visit.Profile);
         WeeklyGuildVault.Fill(visit, file);
         if (file.Guild.GuildVault is not { CreatedTs: > 0 } chest || chest.Tier >= GuildUtilities.MaxGuildVaultTier)
-            throw Refusal.BadData("the chest is closed or full");
+            throw Refusal.TooLate("the chest is closed or full");
         foreach (var gift in request.Objects("cardsToDonate"))
         {
             var (cardId, count) = (gift.Number("cardId"), gift.Number("count"));
@@ -22,7 +22,7 @@ static class DonateCards
             var points = worth.Points * count;
             var window = CurrentWindow(visit, chest);
             if (points > Remaining(player, chest, window))
-                throw new Refusal("GUILD_VAULT_OVER_DONATION_LIMIT", $"{points} points are too many today");
+                throw Refusal.TooLate($"{points} points are too many today");
             card.Count -= count;
             (window.CardsDonated, window.PointsDonated) = (window.CardsDonated + count, window.PointsDonated + points);
             visit.GainXp(worth.Experience * count);

@@ -39,7 +39,7 @@ static class GuildWall
         };
     }
 
-    [Answers("PostGuildWallMessage", ProfileShape.None, "PROFANE", "GUILD_WALL_MESSAGE_VALIDATION_FAILED")]
+    [Answers("PostGuildWallMessage")]
     public static void Post(Visit visit, Fields request)
     {
         var (file, text) = (AllGuilds.Own(visit), request.Text("message").Trim());
@@ -50,7 +50,7 @@ static class GuildWall
         TalkAmong(visit, file).Answer(text, visit.Roll("reply"));
     }
 
-    [Answers("ShareReplayToGuild", ProfileShape.None, "GUILD_REPLAY_ALREADY_SHARED", "BAD_DATA")]
+    [Answers("ShareReplayToGuild")]
     public static void Share(Visit visit, Fields request)
     {
         var (file, id, book) = (AllGuilds.Own(visit), request.Text("battleId"), new StoredBattles(visit.Database));

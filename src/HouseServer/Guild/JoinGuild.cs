@@ -38,11 +38,11 @@ static class JoinGuild
             .Select(file => AllGuilds.Describe(visit, file, withMembers: false)).ToList();
     }
 
-    [Answers("GetDetailedGuildInfo", ProfileShape.None, "GUILD_NOT_FOUND")]
+    [Answers("GetDetailedGuildInfo")]
     public static void GetDetails(Visit visit, Fields request) =>
         visit.Answer["guildInfo"] = AllGuilds.Describe(visit, AllGuilds.Find(visit, request.Text("guildHash")));
 
-    [Answers("GetMyGuildInfo", ProfileShape.Core, "GUILD_NOT_FOUND")]
+    [Answers("GetMyGuildInfo", ProfileShape.Core)]
     public static void GetOwn(Visit visit, Fields request)
     {
         var file = AllGuilds.Own(visit);
@@ -50,7 +50,7 @@ static class JoinGuild
         Tell(visit, file);
     }
 
-    [Answers("GetGuildMemberList", ProfileShape.None, "GUILD_NOT_FOUND")]
+    [Answers("GetGuildMemberList")]
     public static void GetMembers(Visit visit, Fields request)
     {
         var guild = AllGuilds.Describe(visit, AllGuilds.Find(visit, request.Text("guildHash")));
@@ -69,9 +69,7 @@ static class JoinGuild
         });
     }
 
-    [Answers(
-        "JoinGuild", ProfileShape.Core, "GUILD_NOT_FOUND", "GUILD_ALREADY_IN_GUILD", "GUILD_MAX_MEMBERS_REACHED", "PERMISSION_DENIED",
-        "BAD_DATA")]
+    [Answers("JoinGuild", ProfileShape.Core)]
     public static void Join(Visit visit, Fields request)
     {
         var file = Seek(visit, request.Text("guildHash"));
@@ -83,27 +81,25 @@ static class JoinGuild
         Tell(visit, file);
     }
 
-    [Answers(
-        "RequestInviteToGuild", ProfileShape.None, "GUILD_NOT_FOUND", "GUILD_ALREADY_IN_GUILD", "GUILD_PLAYER_ALREADY_INVITED",
-        "PERMISSION_DENIED")]
+    [Answers("RequestInviteToGuild")]
     public static void Ask(Visit visit, Fields request)
     {
         var guild = Seek(visit, request.Text("guildHash")).Guild;
         if (guild.JoinMethod == "private" || visit.Profile.Medals < guild.MedalRequirement)
-            throw new Refusal("PERMISSION_DENIED", "the guild is private or wants more medals than he has");
+            throw Refusal.TooLate("the guild is private or wants more medals than he has");
         if (!visit.Notes.GuildAsked.TryAdd(guild.Hash!, visit.Now + visit.Roll("asked").Between(10, 60) * 1000))
             throw new Refusal("GUILD_PLAYER_ALREADY_INVITED", "he has asked this guild already");
     }
 
-    [Answers("DeclineGuildInvite", ProfileShape.Core, "BAD_DATA")]
+    [Answers("DeclineGuildInvite", ProfileShape.Core)]
     public static void Decline(Visit visit, Fields request)
     {
         var hash = request.Text("guildId");
         if (visit.Profile.GuildInvites is not { } invites || invites.RemoveAll(invite => invite.GuildId == hash) == 0)
-            throw Refusal.BadData($"no invitation from {hash}");
+            throw Refusal.TooLate($"no invitation from {hash}");
     }
 
-    [Answers("LeaveGuild", ProfileShape.Core, "GUILD_NOT_FOUND")]
+    [Answers("LeaveGuild", ProfileShape.Core)]
     public static void Leave(Visit visit, Fields request)
     {
         var (file, own) = (AllGuilds.Own(visit), visit.Profile.PlayerId!);

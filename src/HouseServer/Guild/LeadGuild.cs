@@ -26,7 +26,7 @@ static class LeadGuild
 
     public static bool MayDo(MemberRank rank, GuildAction action) => rank >= LeastRank[action];
 
-    [Answers("CheckForPermission", ProfileShape.None, "GUILD_NOT_FOUND")]
+    [Answers("CheckForPermission")]
     public static void CheckForPermission(Visit visit, Fields request)
     {
         var guild = AllGuilds.Own(visit).Guild;
@@ -44,9 +44,7 @@ static class LeadGuild
         }).ToList();
     }
 
-    [Answers(
-        "CreateGuild", ProfileShape.Core, "GUILD_ALREADY_IN_GUILD", "GUILD_VALIDATION_FAILED", "CANNOT_AFFORD_COST",
-        "HANDLED_COST_MISMATCH")]
+    [Answers("CreateGuild", ProfileShape.Core)]
     public static void Create(Visit visit, Fields request)
     {
         if (visit.Profile.Guild is not null) throw new Refusal("GUILD_ALREADY_IN_GUILD", "he is in a guild already");
@@ -66,7 +64,7 @@ static class LeadGuild
         JoinGuild.Tell(visit, file);
     }
 
-    [Answers("UpdateGuild", ProfileShape.Core, "GUILD_NOT_FOUND", "GUILD_VALIDATION_FAILED", "PERMISSION_DENIED")]
+    [Answers("UpdateGuild", ProfileShape.Core)]
     public static void Update(Visit visit, Fields request)
     {
         var file = AllGuilds.Own(visit);
@@ -75,11 +73,11 @@ static class LeadGuild
         JoinGuild.Tell(visit, file);
     }
 
-    [Answers("ApproveGuildInvite", ProfileShape.Core, "GUILD_NOT_FOUND", "BAD_DATA", "GUILD_MAX_MEMBERS_REACHED", "PERMISSION_DENIED")]
+    [Answers("ApproveGuildInvite", ProfileShape.Core)]
     public static void Approve(Visit visit, Fields request)
     {
         var (file, id) = (Allowed(visit, GuildAction.inviteToGuild), request.Text("inviteePlayerId"));
-        if (!file.Asking.Contains(id)) throw Refusal.BadData($"{id} hasn't asked to join");
+        if (!file.Asking.Contains(id)) throw Refusal.TooLate($"{id} hasn't asked to join");
         if (request.Flag("approved"))
         {
             if (file.Guild.MemberRanks.Count >= GuildUtilities.MaxGuildMemberCount)
@@ -105,9 +103,7 @@ static class LeadGuild
         JoinGuild.Tell(visit, file);
     }
 
-    [Answers(
-        "InviteToGuild", ProfileShape.None, "GUILD_NOT_FOUND", "GUILD_ALREADY_IN_GUILD", "GUILD_PLAYER_ALREADY_INVITED",
-        "GUILD_MAX_MEMBERS_REACHED", "PERMISSION_DENIED", "PLAYER_NOT_FOUND")]
+    [Answers("InviteToGuild")]
     public static void Invite(Visit visit, Fields request)
     {
         var (file, id) = (Allowed(visit, GuildAction.inviteToGuild), request.Text("receiverId"));
@@ -130,11 +126,11 @@ static class LeadGuild
             ? new() { GuildId = hash, SenderId = visit.Profile.PlayerId, ReceiverId = id, InviteType = InviteType.Invited }
             : null;
 
-    [Answers("RescindGuildInvite", ProfileShape.None, "GUILD_NOT_FOUND", "BAD_DATA", "PERMISSION_DENIED")]
+    [Answers("RescindGuildInvite")]
     public static void Rescind(Visit visit, Fields request)
     {
         var (file, id) = (Allowed(visit, GuildAction.inviteToGuild), request.Text("receiverId"));
-        if (!file.Invited.Remove(id)) throw Refusal.BadData($"{id} isn't invited");
+        if (!file.Invited.Remove(id)) throw Refusal.TooLate($"{id} isn't invited");
         GuildWall.Write(visit, file, visit.Now, WallMessageType.JoinRequestRescinded, new GuildWallMessageJoinRequestRescinded
         {
             ReceiverDisplayname = AllGuilds.NameOf(visit, id),
@@ -143,7 +139,7 @@ static class LeadGuild
         AllGuilds.Keep(visit, file);
     }
 
-    [Answers("KickGuildMember", ProfileShape.Core, "GUILD_NOT_FOUND", "PERMISSION_DENIED")]
+    [Answers("KickGuildMember", ProfileShape.Core)]
     public static void Kick(Visit visit, Fields request)
     {
         var (file, id) = (AllGuilds.Own(visit), request.Text("kickeePlayerId"));
@@ -161,7 +157,7 @@ static class LeadGuild
         JoinGuild.Tell(visit, file);
     }
 
-    [Answers("ChangeMemberRank", ProfileShape.Core, "GUILD_NOT_FOUND", "PERMISSION_DENIED")]
+    [Answers("ChangeMemberRank", ProfileShape.Core)]
     public static void ChangeRank(Visit visit, Fields request)
     {
         var (file, id, rank) = (AllGuilds.Own(visit), request.Text("actingOnId"), Rank(request.Text("newRank")));

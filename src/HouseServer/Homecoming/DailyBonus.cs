@@ -35,7 +35,7 @@ static class DailyBonus
     {
         var (bonus, days) = (visit.Profile.LoginBonus!, DailyBonusDataFacade.Instance);
         if (visit.Now < bonus.LastCollection + Tuning.Game.DailyBonusIntervalMS)
-            throw Refusal.BadData("today's bonus is collected already");
+            throw Refusal.TooLate("today's bonus is collected already");
         var rewards = days.GetRewards(bonus.SequenceId, bonus.SequenceIndex) ?? [];
         visit.Grant(rewards, $"day {bonus.SequenceIndex} of {bonus.SequenceId}");
         visit.Answer["bonus"] = rewards;

@@ -14,9 +14,7 @@ static class AssaultFortress
 
     public static bool IsKindOf(OpenBattle battle) => battle.Kind.StartsWith(Kind, StringComparison.Ordinal);
 
-    [Answers(
-        "AssaultFortress", ProfileShape.None, "KINGDOMMAP_RAIDPARTY_NOT_FOUND", "KINGDOMMAP_CANNOT_SEND_RAIDPARTY", Targets.NotAttackable,
-        Targets.Shielded)]
+    [Answers("AssaultFortress")]
     public static void Start(Visit visit, Fields request)
     {
         var party = Waiting(visit, request);

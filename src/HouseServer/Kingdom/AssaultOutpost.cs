@@ -13,9 +13,7 @@ static class AssaultOutpost
     public static bool IsAgainstGateKeeper(OpenBattle battle) =>
         battle.Kind.Split(' ') is [Kind, nameof(OutpostEncounter.gateKeeper) or nameof(OutpostEncounter.gateKeeper2), _];
 
-    [Answers(
-        "AssaultOutpost", ProfileShape.None, "KINGDOMMAP_RAIDPARTY_NOT_FOUND", "KINGDOMMAP_OUTPOST_DESTROYED",
-        "KINGDOMMAP_HEX_ASSAULTED_BY_ANOTHER_PLAYER")]
+    [Answers("AssaultOutpost")]
     public static void Start(Visit visit, Fields request)
     {
         var party = AssaultFortress.Waiting(visit, request);

@@ -47,7 +47,7 @@ static class HealHeroes
         var health = visit.Profile.KingdomMap?.CardHealth?.Find(known => known.CardId == heroCardId);
         if (health?.LastUpdateTs is null
             || KingdomsCoreHelper.GetHeroHealth(visit.Profile.GetPlayerCard(heroCardId)!, visit.Profile).IsFull)
-            throw Refusal.BadData($"hero {heroCardId} isn't tired");
+            throw Refusal.TooLate($"hero {heroCardId} isn't tired");
         health.LastUpdateTs -= time;
     }
 

@@ -15,7 +15,7 @@ static class KingdomCards
             throw Refusal.BadData("no building of his");
         var cards = hold.KingdomCardsPlaced.Select(placed => visit.Profile.GetPlayerCard(placed.CardId)).OfType<Card>().Append(card);
         var points = Tables.PlayerLevels[visit.Profile.Level].MaxKingdomCardPoints;
-        if (HoldCheck.PointsOf([.. cards], CardType.Kingdom) > points) throw Refusal.BadData($"he has only {points} points for buildings");
+        if (HoldCheck.PointsOf([.. cards], CardType.Kingdom) > points) throw Refusal.TooLate($"he has only {points} points for buildings");
         RequireRoomAt(visit, hex);
         hold.KingdomCardsPlaced.Add(new()
         {
@@ -35,7 +35,7 @@ static class KingdomCards
         placed.Hex = OffsetOf(visit.Hold(), hex);
     }
 
-    [Answers("RemoveKingdomCard", ProfileShape.Core, "KINGDOMMAP_NO_CARD_ON_HEX")]
+    [Answers("RemoveKingdomCard", ProfileShape.Core)]
     public static void Remove(Visit visit, Fields request)
     {
         var placed = Find(visit, request.Hex("x", "y"));

@@ -14,7 +14,7 @@ static class MoveFortress
     public static void HexInfo(Visit visit, Fields request) =>
         visit.Answer["validFortressLocation"] = HasRoomAt(visit, request.Hex("x", "y"));
 
-    [Answers("MoveFortress", ProfileShape.Core, "KINGDOMMAP_NOT_VALID_SPOT_FOR_FORTRESS", "HANDLED_COST_MISMATCH")]
+    [Answers("MoveFortress", ProfileShape.Core)]
     public static void Move(Visit visit, Fields request)
     {
         var hex = request.Hex("x", "y");

@@ -10,7 +10,7 @@ static class SendRaidParty
     /// <summary>The price falls with time. Two seconds are ignored, so that it can't change while the request is on its way.</summary>
     const int SecondsOfGrace = 2;
 
-    [Answers("SendRaidParty", ProfileShape.Core, Targets.NotAttackable, Targets.Shielded)]
+    [Answers("SendRaidParty", ProfileShape.Core)]
     public static void Send(Visit visit, Fields request)
     {
         var (profile, hold, hex) = (visit.Profile, visit.Hold(), request.Hex("x", "y"));
@@ -57,7 +57,7 @@ static class SendRaidParty
         {
             var seconds = Math.Max(0, (RaidParties.ArrivalOf(party) - visit.Now) / 1000 - SecondsOfGrace);
             var price = (int)Math.Ceiling(seconds * Tuning.Kingdom.CrownsPerMinuteToArriveNow / 60.0);
-            if (price > request.Number("expectedCost")) throw Refusal.BadData($"arriving now costs {price} crowns");
+            if (price > request.Number("expectedCost")) throw new Refusal("HANDLED_COST_MISMATCH", $"arriving now costs {price} crowns");
             visit.Pay(CurrencyType.Crowns, price, $"arrival of {party.Id}");
             Arrive(visit, party);
         }
@@ -70,7 +70,7 @@ static class SendRaidParty
     {
         var party = Find(visit, request.Text("raidPartyId"));
         if (visit.Notes.HasHurriedParty || party.Status != RaidPartyStatus.attacking)
-            throw Refusal.BadData("only the first party is hurried");
+            throw Refusal.TooLate("only the first party is hurried");
         visit.Notes.HasHurriedParty = true;
         Arrive(visit, party);
         visit.Tell(party);
@@ -102,15 +102,15 @@ static class SendRaidParty
     /// <summary>A card can only be in one party, and tired heroes stay at home.</summary>
     static void RequireReady(Visit visit, List<Card> cards)
     {
-        if (visit.Parties().Count >= Tuning.Kingdom.RaidPartyCount) throw Refusal.BadData("all parties are out");
+        if (visit.Parties().Count >= Tuning.Kingdom.RaidPartyCount) throw Refusal.TooLate("all parties are out");
         if (!cards.Exists(card => card.CardType == CardType.Hero)) throw Refusal.BadData("a party needs a hero");
         var needed = Tuning.Kingdom.HealthPercentToRaid / 100f;
         foreach (var card in cards)
         {
             if (visit.Parties().Exists(party => party.Cards.Contains(card.CardId)))
-                throw Refusal.BadData($"card {card.CardId} is on its way");
+                throw Refusal.TooLate($"card {card.CardId} is on its way");
             if (card.CardType == CardType.Hero && KingdomsCoreHelper.GetHeroHealth(card, visit.Profile).CurrentHealthPercentage < needed)
-                throw Refusal.BadData($"hero {card.CardId} is too tired");
+                throw Refusal.TooLate($"hero {card.CardId} is too tired");
         }
     }
 }

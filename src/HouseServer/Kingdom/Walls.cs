@@ -54,7 +54,7 @@ static class Walls
     {
         var (hold, walls) = (visit.Hold(), KingdomMapFortressHealthDataFacade.Instance);
         var next = hold.FortressLevel + 1;
-        if (next > visit.Profile.Level || walls.GetCost(next) < 0) throw Refusal.BadData($"walls of level {next} are too high for him");
+        if (next > visit.Profile.Level || walls.GetCost(next) < 0) throw Refusal.TooLate($"walls of level {next} are too high for him");
         visit.Charge(CurrencyType.Stone, walls.GetCost(next), request.Costs(), $"walls {next}");
         hold.FortressHealth += FullHealth(next) - FullHealth(hold.FortressLevel);
         hold.FortressLevel = next;
@@ -67,7 +67,7 @@ static class Walls
         var (hold, hex) = (visit.Hold(), request.Hex("x", "y"));
         var friend = hex == hold.Position ? null : visit.NeighbourAt(hex);
         if (hex != hold.Position && (friend?.Guild is null || friend.Guild.Hash != visit.Profile.Guild?.Hash))
-            throw Refusal.BadData($"no walls of his at {hex}");
+            throw Refusal.TooLate($"no walls of his at {hex}");
         var (health, full) = friend is null
             ? (hold.FortressHealth, FullHealth(hold.FortressLevel))
             : (HealthOf(friend, visit.StateOf(hex), visit.Now), FullHealth(friend.Rival.Level));

@@ -12,7 +12,7 @@ static class CollectMission
     {
         var id = request.Number("missionInternalId");
         if (visit.Profile.MissionsPlus.Find(mission => mission.InternalId == id) is not { Completed: true, Collected: false } mission)
-            throw Refusal.BadData("nothing to collect");
+            throw Refusal.TooLate("nothing to collect");
         (mission.Collected, mission.TrackedProgressSinceReset) = (true, 0);
         visit.Answer.Update(SyncElementType.missionsPlus, mission);
 

@@ -51,7 +51,7 @@ static class DailyMissions
         if (old is not { Completed: false } || others.Count == 0
             || Rules.GetMissionStatus(Rules.GetIndexFromId(old.MissionId)) != MissionStatus.Normal)
         {
-            throw Refusal.BadData("this mission can't be replaced");
+            throw Refusal.TooLate("this mission can't be replaced");
         }
         var secondsLeft = (int)((profile.DailyAccumulators!.ExpirationTs - visit.Now) / 1000);
         visit.Pay(CurrencyType.Crowns, MissionReRollProgressionDataFacade.Instance.GetCrownCosts(secondsLeft), "another mission");

@@ -9,13 +9,13 @@ static class SpendPlay
 {
     const long Minute = 60_000, Hour = 60 * Minute;
 
-    [Answers("SpendAdAction", ProfileShape.Core, "BAD_DATA")]
+    [Answers("SpendAdAction", ProfileShape.Core)]
     public static void Reward(Visit visit, Fields request)
     {
         visit.CountPlays();
         var (action, target) = (request.Text("adAction"), request.Text("targetId"));
         var allowance = visit.Profile.AdData.Find(known => known.AdAction == action) ?? throw Refusal.BadData($"no play for {action}");
-        if (allowance.Remaining <= 0) throw Refusal.BadData("no more plays today");
+        if (allowance.Remaining <= 0) throw Refusal.TooLate("no more plays today");
         if (action == nameof(AdActions.vaultSpeedUp)) HurryVault(visit, target, allowance.RewardValue * Hour);
         else HealHeroes.Hurry(visit, request.NumberInText("targetId"), allowance.RewardValue * Minute);
         var rules = AdDataFacade.Instance;
@@ -46,7 +46,7 @@ static class SpendPlay
         if (vault is not { State: VaultState.Unlocking, Type: VaultType.Raid or VaultType.Free, UnlockDuration: > 0 }
             || vault.ExpirationTimestamp <= visit.Now)
         {
-            throw Refusal.BadData($"vault {id} isn't being unlocked");
+            throw Refusal.TooLate($"vault {id} isn't being unlocked");
         }
         vault.ExpirationTimestamp = Math.Max(visit.Now, vault.ExpirationTimestamp - time);
         visit.Answer.Update(SyncElementType.vaults, vault);

@@ -6,7 +6,7 @@ namespace HouseServer;
 /// <summary>The player's name and avatar, and which features he has already seen.</summary>
 static class Account
 {
-    [Answers("UpdatePlayerName", ProfileShape.Core, "BAD_LENGTH", "PROFANE")]
+    [Answers("UpdatePlayerName", ProfileShape.Core)]
     public static void UpdatePlayerName(Visit visit, Fields request)
     {
         var name = request.Text("playerName").Trim();
@@ -20,7 +20,7 @@ static class Account
         visit.Profile.PlayerName = name;
     }
 
-    [Answers("UpdateAvatar", ProfileShape.Core, "BAD_DATA", "PERMISSION_DENIED")]
+    [Answers("UpdateAvatar", ProfileShape.Core)]
     public static void UpdateAvatar(Visit visit, Fields request)
     {
         var (avatars, name) = (AvatarDataFacade.Instance, request.Text("avatarName"));

@@ -4,7 +4,7 @@ namespace HouseServer;
 
 static class OtherPlayers
 {
-    [Answers("GetAnyPlayerProfile", ProfileShape.None, "PLAYER_NOT_FOUND")]
+    [Answers("GetAnyPlayerProfile")]
     public static void GetAnyPlayerProfile(Visit visit, Fields request)
     {
         var id = request.Text("id");

@@ -6,7 +6,7 @@ namespace HouseServer;
 /// <summary>Stores the player's decks and boosts. The client has already changed them.</summary>
 static class UpdateRaidParty
 {
-    [Answers("UpdateRaidParty", ProfileShape.None, "BAD_DATA")]
+    [Answers("UpdateRaidParty")]
     public static void Update(Visit visit, Fields request)
     {
         var deck = request.Object("raidDeck");
@@ -21,7 +21,7 @@ static class UpdateRaidParty
     }
 
     /// <summary>The parties for the kingdom map. A new one can only be added at the end.</summary>
-    [Answers("KingdomUpdateRaidParty", ProfileShape.None, "BAD_DATA")]
+    [Answers("KingdomUpdateRaidParty")]
     public static void UpdateKingdomRaidParty(Visit visit, Fields request)
     {
         var deck = request.Object("raidDeck");
@@ -38,7 +38,7 @@ static class UpdateRaidParty
         if (deck.Flag("active")) profile.ActiveKingdomRaidPartyIndex = index;
     }
 
-    [Answers("UpdatePlayBoostSlots", ProfileShape.Core, "BAD_DATA")]
+    [Answers("UpdatePlayBoostSlots", ProfileShape.Core)]
     public static void UpdatePlayBoostSlots(Visit visit, Fields request)
     {
         var (boosts, profile) = (PlayBoostsDataFacade.Instance, visit.Profile);

@@ -33,9 +33,18 @@ sealed class Answer
     public void Update(SyncElementType type, object data) => changes.Add(("update", type, data));
     public void Remove(SyncElementType type, object data) => changes.Add(("remove", type, data));
 
-    public string Write(PlayerProfile? profile, ProfileShape shape, int milliseconds) => Json(json =>
+    public string Write(PlayerProfile? profile, ProfileShape shape, int milliseconds, Refusal? refusal = null) => Json(json =>
     {
         if (UserId is not null) json.WriteString("userId", UserId);
+        if (refusal is not null)
+            Write(json, "error", new
+            {
+                error = "refused",
+                Tolm = new
+                {
+                    level = "error", message = refusal.Message, code = refusal.Code, reportable = refusal.IsMistake, data = refusal.Details,
+                },
+            }, PlainNames);
         json.WriteStartObject("scriptData");
         json.WriteNumber("eventDuration", milliseconds);
         foreach (var (name, value) in replies) Write(json, name, value, ModelJson.Options);
@@ -47,16 +56,6 @@ sealed class Answer
                     .ToDictionary(list => list.Key, list => list.Select(change => new { change.Type, change.Data })), ModelJson.Options);
         }
         json.WriteEndObject();
-    });
-
-    public static string Refuse(Refusal refusal, int milliseconds) => Json(json =>
-    {
-        Write(json, "error", new
-        {
-            error = "refused",
-            Tolm = new { level = "error", message = refusal.Message, code = refusal.Code, reportable = false, data = refusal.Details },
-        }, PlainNames);
-        Write(json, "scriptData", new { eventDuration = milliseconds }, PlainNames);
     });
 
     static readonly JsonSerializerOptions PlainNames = new(ModelJson.Options) { PropertyNamingPolicy = null };

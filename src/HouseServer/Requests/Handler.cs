@@ -13,30 +13,24 @@ enum ProfileShape
     Full,
 }
 
-/// <summary>
-/// Marks a static method that answers a request with this event key. It takes the visit and the request's fields. The codes are the errors
-/// that the client explains to the player itself.
-/// </summary>
+/// <summary>Marks a static method that answers a request with this event key. It takes the visit and the request's fields.</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
-sealed class AnswersAttribute(string eventKey, ProfileShape shape = ProfileShape.None, params string[] explained) : Attribute
+sealed class AnswersAttribute(string eventKey, ProfileShape shape = ProfileShape.None) : Attribute
 {
     public string EventKey => eventKey;
     public ProfileShape Shape => shape;
-    public string[] Explained => explained;
 }
 
 /// <summary>The method that answers a kind of request.</summary>
-sealed record Handler(ProfileShape Shape, string[] Explained, Action<Visit, Fields> Run)
+sealed record Handler(ProfileShape Shape, Action<Visit, Fields> Run)
 {
-    public static readonly Handler Nobody = new(ProfileShape.None, [], (_, _) => { });
-
     static readonly Dictionary<string, Handler> ByEventKey =
     (
         from type in typeof(Handler).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
         from answers in method.GetCustomAttributes<AnswersAttribute>()
         select (answers, run: method.CreateDelegate<Action<Visit, Fields>>())
-    ).ToDictionary(found => found.answers.EventKey, found => new Handler(found.answers.Shape, found.answers.Explained, found.run));
+    ).ToDictionary(found => found.answers.EventKey, found => new Handler(found.answers.Shape, found.run));
 
     public static Handler For(string eventKey) =>
         ByEventKey.GetValueOrDefault(eventKey) ?? throw new InvalidOperationException($"Nobody answers {eventKey}");

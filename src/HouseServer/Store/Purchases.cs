@@ -21,11 +21,11 @@ static class Purchases
         visit.Answer["products"] = OnSale(visit).Where(product => asked.Contains(product.ProductId!));
     }
 
-    [Answers("PurchaseWithSoftCurrency", ProfileShape.Core, "BAD_DATA", "CANNOT_AFFORD_COST")]
+    [Answers("PurchaseWithSoftCurrency", ProfileShape.Core)]
     public static void Purchase(Visit visit, Fields request)
     {
         var id = request.Text("tolmProductId");
-        var product = OnSale(visit).FirstOrDefault(product => product.ProductId == id) ?? throw Refusal.BadData($"{id} is not for sale");
+        var product = OnSale(visit).FirstOrDefault(product => product.ProductId == id) ?? throw Refusal.TooLate($"{id} is not for sale");
         visit.Pay((CurrencyType)product.Cost!.Type, product.Cost.Count, $"product {id}");
         if (product.PurchasesAllowed > 0) visit.Notes.Purchases[id] = new(product.AvailableTs, product.PurchaseCount + 1);
         foreach (var reward in product.Rewards!)

@@ -14,11 +14,11 @@ static class OpenVault
     public static void StartUnlocking(Visit visit, Fields request)
     {
         var vault = Find(visit, request);
-        if (vault.State != VaultState.Locked) throw Refusal.BadData("not locked");
+        if (vault.State != VaultState.Locked) throw Refusal.TooLate("not locked");
         if (visit.Profile.Vaults.Exists(other =>
             other.Type == VaultType.Raid && other.State == VaultState.Unlocking && other.ExpirationTimestamp > visit.Now))
         {
-            throw Refusal.BadData("another is being unlocked");
+            throw Refusal.TooLate("another is being unlocked");
         }
         var subscribed = visit.Profile.PlayerSubscriptions.GetValueOrDefault(SubscriptionType.VaultSpeedUp)?.ExpirationTs > visit.Now;
         if (subscribed) vault.UnlockDuration /= Math.Max(1, Tuning.Game.VaultPassSpeed);
@@ -35,7 +35,7 @@ static class OpenVault
         {
             VaultState.Locked => vault.UnlockDuration,
             VaultState.Unlocking => (int)Math.Max(0, (vault.ExpirationTimestamp - visit.Now) / 1000),
-            _ => throw Refusal.BadData("unlocked already"),
+            _ => throw Refusal.TooLate("unlocked already"),
         };
         var prices = Tables.UnlockPrices;
         visit.Pay(
@@ -56,7 +56,7 @@ static class OpenVault
         {
             var unlocked = vault.State is VaultState.Unlocked or VaultState.Opened
                 || vault.State == VaultState.Unlocking && vault.ExpirationTimestamp <= visit.Now;
-            if (!unlocked) throw Refusal.BadData("still locked");
+            if (!unlocked) throw Refusal.TooLate("still locked");
             visit.Notes.VaultContents[vault.Id] = contents = ContentsOf(visit, vault);
             vault.State = VaultState.Opened;
             visit.Answer.Update(SyncElementType.vaults, vault);
@@ -64,11 +64,11 @@ static class OpenVault
         visit.Answer["rewards"] = contents;
     }
 
-    [Answers("CompleteOpenVault", ProfileShape.Core, "CANNOT_AFFORD_COST", "HANDLED_COST_MISMATCH")]
+    [Answers("CompleteOpenVault", ProfileShape.Core)]
     public static void CompleteOpening(Visit visit, Fields request)
     {
         var vault = Find(visit, request);
-        if (!visit.Notes.VaultContents.Remove(vault.Id, out var contents)) throw Refusal.BadData("never opened");
+        if (!visit.Notes.VaultContents.Remove(vault.Id, out var contents)) throw Refusal.TooLate("never opened");
         if (request.Flag("juiced") && VaultContents.Offer(vault) is { } offer)
         {
             visit.Charge(CurrencyType.Crystals, offer.JuiceCost, request.Costs(), $"juice {vault.Id}");
@@ -110,6 +110,6 @@ static class OpenVault
     static Vault Find(Visit visit, Fields request)
     {
         var id = request.Text("id");
-        return visit.Profile.Vaults.Find(vault => vault.Id == id) ?? throw Refusal.BadData($"no vault {id}");
+        return visit.Profile.Vaults.Find(vault => vault.Id == id) ?? throw Refusal.TooLate($"no vault {id}");
     }
 }

@@ -20,7 +20,6 @@ public sealed class MapCardPlacement : Component
 {
     const float SnapDistance = 1.2f, SecondsUntilSeen = 10;
 
-    static readonly Dictionary<ErrorCode, string> Errors = new() { [ErrorCode.KingdommapNoCardOnHex] = "$ERROR_MSG_NO_CARD_ON_HEX" };
     static readonly Color Free = "#FFF6E54D", Good = "#FFE3A0", Bad = "#FF5A4A";
 
     readonly List<(Int2 Hex, KingdomMapBuilding Building, double Until)> built = [];
@@ -259,7 +258,7 @@ public sealed class MapCardPlacement : Component
     {
         var told = House.WhileHandsAreTied(request);
         foreach (var hex in hexes) RequestMapData.SendMessage(hex.x, hex.y, hex.x, hex.y);
-        if (!House.Agrees(await told, Errors))
+        if (!House.Agrees(await told))
             foreach (var hex in hexes) Map?.GetHexData(hex)?.BuildingChanged = true;
         KingdomFortressPointsChanged.SendMessage();
     }

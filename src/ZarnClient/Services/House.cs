@@ -22,14 +22,14 @@ public static class House
     }
 
     /// <summary>
-    /// Whether the service has agreed. If it hasn't, the player reads the caller's text for the reason; without one, the game starts anew.
+    /// Whether the service has agreed. If it hasn't, nothing has changed, and the player hears the reason without the caller's doing.
     /// </summary>
-    public static bool Agrees(BackendResponse answer, IReadOnlyDictionary<ErrorCode, string> explained, Action? onButton = null)
+    /// <param name="explained">Better words for some reasons, where the usual ones don't fit.</param>
+    public static bool Agrees(BackendResponse answer, IReadOnlyDictionary<ErrorCode, string>? explained = null)
     {
         var state = answer.BaseResponse;
-        if (!state.HasErrors) return true;
-        var errors = BackendManager.Instance!.ErrorHandler;
-        state.ErrorsHandled |= errors?.TryShowError(state.ErrorContainer.ErrorCode, explained, onButton) == true;
-        return false;
+        if (state.HasErrors && BackendManager.Instance?.ErrorHandler?.TryShowError(state.ErrorContainer.ErrorCode, explained, null) == true)
+            state.ErrorsHandled = true;
+        return !state.HasErrors;
     }
 }

@@ -33,7 +33,6 @@ public class OfferTests : GameTest
     [Fact]
     public void WhoComesTooLateIsToldSoAndCanGoOn()
     {
-        ExpectError("OpenErrorDialog: $ERROR_MSG_OFFER_OVER");
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         var (player, bought) = (LocalPlayer.LocalProfile, false);
         ZarnClient.ProductPurchased.AddListener(this, (_, _) => bought = true);

@@ -42,7 +42,6 @@ public class VaultTests : GameTest
     [Fact]
     public void WhoCannotPayForMoreCardsAfterAllStillGetsThoseThatWereThere()
     {
-        ExpectError("OpenErrorDialog: $ERROR_MSG_CANNOT_AFFORD");
         var (screen, opened) = Open();
         (Profile.Level, Profile.Crystals) = (20, 1000); // the service knows better
         while (!screen.CanJuice)

@@ -205,13 +205,13 @@ public class BuildModeTests : GameTest
     [Fact]
     public void AHoldThatTheHouseRefusesStaysInThePlayersHands()
     {
-        ExpectError("$ERROR_MSG_HOLD_REFUSED");
+        ExpectError("more fortress points than his level allows");
         EnterBuildMode();
         Remove(10, 10);
         var edited = Standing.ToList();
         house.House.Profile!.Level = 1;
         BuildModeSerialization.Instance!.SaveAndQuit();
-        PlayUntil(() => Complaints.Any(line => line.Contains("$ERROR_MSG_HOLD_REFUSED")), "The reason");
+        PlayUntil(() => GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The reason");
         for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
         Assert.True(IsIn<Modes.GameModeBuildState>());
         Assert.True(BuildModeSerialization.Instance!.HasPendingFortressEdits);

@@ -116,6 +116,21 @@ public class DialogTests : ShellTest
         Assert.Equal(1, restarts);
     }
 
+    [Theory]
+    [InlineData(ErrorCode.ActionHasNoEffect, null)]
+    [InlineData(ErrorCode.KingdommapOutpostDestroyed, "$ERROR_MSG_OUTPOST_DESTROYED")]
+    public void WhatCanHappenInPlayRestartsNothing(ErrorCode code, string? message)
+    {
+        EventManager.Instance.AddListener<AppReset>(this, () => Assert.Fail("a restart"));
+        var handler = new DefaultErrorHandler();
+        handler.Enable();
+        handler.GenericHandleError(new() { ErrorCode = code });
+        Pass(0.5f);
+        var dialog = Shell.GetLoadedLayout<MultiOptionDialog>(dialog => !dialog.IsInHiddenState);
+        Assert.Equal(message, dialog?.messageText.Text);
+        dialog?.buttons[0].Clicked.Send();
+    }
+
     [Fact]
     public void WhoPressesTwiceAnswersOnlyTheFirstOfTwoQuestions()
     {

@@ -183,13 +183,9 @@ public class EconomyTests : HouseTest
         { "SaveFortress", """{"description":"","data":{"Rooms":7}}""" },
     };
 
-    /// <summary>The player takes these for done unless he is told otherwise.</summary>
-    static readonly string[] BelievedToBeDone =
-        ["SaveFortress", "UpdateRaidParty", "KingdomUpdateRaidParty", "UpdatePlayBoostSlots", "PurchaseWithSoftCurrency"];
-
     [Theory]
     [MemberData(nameof(Cheats))]
-    public void CheatingChangesNothing(string eventKey, string attributes)
+    public void CheatingIsAnErrorThatChangesNothingAndBringsTheTruth(string eventKey, string attributes)
     {
         SignIn();
         var before = Truth();
@@ -197,7 +193,8 @@ public class EconomyTests : HouseTest
             ServiceRequest.EventKind, eventKey, $"{{\"eventKey\":\"{eventKey}\",{attributes[1..]}")));
         Assert.Equal(before, Truth());
         Assert.DoesNotContain("internal", answer.Text);
-        if (BelievedToBeDone.Contains(eventKey)) Assert.True(answer.HasErrors);
+        Assert.True(answer.HasErrors);
+        Assert.NotNull(answer.ScriptData?.Member("playerProfile"));
 
         string Truth()
         {

@@ -98,7 +98,7 @@ public class GuildTests : HouseTest
         Answer(asking[1], approved: false);
         Assert.Equal((true, false), (Player.Guild!.MemberRanks.ContainsKey(asking[0]), Player.Guild.MemberRanks.ContainsKey(asking[1])));
         Assert.DoesNotContain(Wall(), message => message.Type == WallMessageType.JoinRequest);
-        Assert.Equal(ErrorCode.BadData, Answer(asking[1], approved: true).BaseResponse.ErrorContainer.ErrorCode);
+        Assert.Equal(ErrorCode.ActionHasNoEffect, Answer(asking[1], approved: true).BaseResponse.ErrorContainer.ErrorCode);
 
         BackendResponse Answer(string id, bool approved) => Ask(Backend.ApproveInvite(id, Player.Guild!.Hash!, approved));
     }

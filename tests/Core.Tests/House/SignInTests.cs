@@ -89,12 +89,18 @@ public class SignInTests : HouseTest
     [InlineData("[]")]
     [InlineData("{\"eventKey\":7}")]
     [InlineData("{\"eventKey\":\"SyncCompleteProfile\",")]
-    public void NonsenseIsAnsweredAndChangesNothing(string text)
+    public void NonsenseIsRefusedAndChangesNothing(string text)
     {
         SignIn();
-        var before = ModelJson.Write(House.Profile!);
+        var before = Truth();
         var answer = new ServiceAnswer(House.Answer(new(ServiceRequest.EventKind, "Nonsense", text)));
-        Assert.False(answer.HasErrors);
-        Assert.Equal(before, ModelJson.Write(House.Profile!));
+        Assert.Contains("BAD_DATA", answer.ErrorText);
+        Assert.Equal(before, Truth());
+
+        string Truth()
+        {
+            House.Profile!.ServerTime = 0;
+            return ModelJson.Write(House.Profile);
+        }
     }
 }

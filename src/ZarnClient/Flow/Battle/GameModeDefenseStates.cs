@@ -190,7 +190,6 @@ public sealed class GameModeDefenseResultsState : ModeComponent, ICombatResultsS
 
     void Receive(DefensiveCombatCompleteResponse answer)
     {
-        if (answer.BaseResponse.HasErrors) return;
         (Rewards, Stats) = (answer.Rewards, answer.Stats);
         CombatRewardsReceived.SendMessage(answer.Rewards, null);
     }

@@ -14,6 +14,7 @@ public sealed class GameModeFindOpponentState : ModeComponent
     static readonly Dictionary<ErrorCode, string> Explained = new()
     {
         [ErrorCode.NoOpponentFound] = "$ERROR_MSG_NO_OPPONENT_FOUND",
+        [ErrorCode.ActionHasNoEffect] = "$ERROR_MSG_NO_OPPONENT_FOUND",
         [ErrorCode.RevengeAttackAlreadyDone] = "$ERROR_MSG_REVENGE_ALREADY",
         [ErrorCode.CoreMatchmakerShieldsUp] = "$TEXT_REVENGE_SHIELDED_MESSAGE",
     };

@@ -12,11 +12,7 @@ public sealed class StoreManagerComponent : IGameComponent
 {
     const long Never = long.MaxValue;
 
-    static readonly Dictionary<ErrorCode, string> Explained = new()
-    {
-        [ErrorCode.BadData] = "$ERROR_MSG_OFFER_OVER",
-        [ErrorCode.CannotAffordCost] = "$ERROR_MSG_CANNOT_AFFORD",
-    };
+    static readonly Dictionary<ErrorCode, string> Explained = new() { [ErrorCode.ActionHasNoEffect] = "$ERROR_MSG_OFFER_OVER" };
 
     static readonly Dictionary<RewardType, string> Prices = new()
     {

@@ -183,9 +183,8 @@ public sealed class GuildCreateContentScreen : Component
 
     static bool Succeeded(GetGuildResponse answer) => House.Agrees(answer, new Dictionary<ErrorCode, string>
     {
-        [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_ALREADY_IN_GUILD",
+        [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_LET_IN_ELSEWHERE",
         [ErrorCode.GuildValidationFailed] = answer.BaseResponse.HasErrors ? answer.BaseResponse.ErrorContainer.Message ?? "" : "",
-        [ErrorCode.CannotAffordCost] = "$ERROR_MSG_CANNOT_AFFORD",
     });
 
     void ShowEditBannerScreen() => Menu.Open<GuildBannerEditorScreen>(editor => editor.SetBannerData(bannerItem.Banner));

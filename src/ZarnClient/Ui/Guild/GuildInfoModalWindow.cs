@@ -9,19 +9,11 @@ namespace ZarnClient.UI;
 /// <summary>Shows any guild with its members. A player without a guild can join it from here.</summary>
 public sealed class GuildInfoModalWindow : Window
 {
-    static readonly Dictionary<ErrorCode, string>
-        LookingErrors = new() { [ErrorCode.GuildNotFound] = "$ERROR_MSG_GUILD_NOT_FOUND_JOIN_GUILD" },
-        JoiningErrors = new()
-        {
-            [ErrorCode.PermissionDenied] = "$ERROR_MSG_PERMISSION_DENIED_INVITATION_RESCINDED",
-            [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_LET_IN_ELSEWHERE",
-            [ErrorCode.GuildMaxMembersReached] = "$ERROR_MSG_GUILD_MAX_MEMBERS_REACHED_ACCEPT_INVITE",
-        },
-        AskingErrors = new()
-        {
-            [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_ALREADY_IN_GUILD",
-            [ErrorCode.GuildPlayerAlreadyInvited] = "$ERROR_MSG_GUILD_ALREADY_INVITED",
-        };
+    static readonly Dictionary<ErrorCode, string> Explained = new()
+    {
+        [ErrorCode.PermissionDenied] = "$ERROR_MSG_PERMISSION_DENIED_INVITATION_RESCINDED",
+        [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_LET_IN_ELSEWHERE",
+    };
 
     public required Engine.SceneObject container;
     public required FluidText guildName, description, medals, members, region, inviteType, medalRequirement, hashText;
@@ -84,7 +76,7 @@ public sealed class GuildInfoModalWindow : Window
         var asked = guildHash;
         var answer = await House.WhileHandsAreTied(service => service.GetDetailedGuildInfo(asked));
         // the window may show another guild by the time the answer arrives
-        if (!House.Agrees(answer, LookingErrors))
+        if (!House.Agrees(answer))
         {
             if (guildHash == asked) Close();
         }
@@ -107,7 +99,7 @@ public sealed class GuildInfoModalWindow : Window
     {
         var joined = guildHash;
         var answer = await House.WhileHandsAreTied(service => service.JoinGuild(joined));
-        var isIn = House.Agrees(answer, JoiningErrors);
+        var isIn = House.Agrees(answer, Explained);
         Close();
         if (isIn) Menu.Close<GuildModalWindow>();
     }
@@ -120,7 +112,8 @@ public sealed class GuildInfoModalWindow : Window
         else if (await Menu.Ask(title, "$GUILD_INVITE_REQUEST_TITLE", "$BTN_SEND", asLongAs: () => GuildUtilities.LocalPlayerGuild is null))
         {
             TelemetryGuildRequest.SendMessage(guild);
-            if (House.Agrees(await House.WhileHandsAreTied(service => service.RequestInviteToGuild(guild.Hash!)), AskingErrors)) Refresh();
+            House.Agrees(await House.WhileHandsAreTied(service => service.RequestInviteToGuild(guild.Hash!)), Explained);
+            Refresh();
         }
     }
 }

@@ -4,7 +4,6 @@ using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 
@@ -12,12 +11,6 @@ namespace ZarnClient.UI;
 public sealed class GuildSearchContentScreen : Component
 {
     enum InviteOption { Any, Open, Private, Auto, Count }
-
-    static readonly Dictionary<ErrorCode, string> LookingErrors = new()
-    {
-        [ErrorCode.GuildNotFound] = "$ERROR_MSG_GUILD_NOT_FOUND_JOIN_GUILD",
-        [ErrorCode.PlayerNotFound] = "$ERROR_MSG_PLAYER_ABANDONED",
-    };
 
     static readonly string[] InviteOptionStrings = ["$GUILD_STATE_ANY", "$GUILD_STATE_OPEN", "$GUILD_STATE_PRIVATE", "$GUILD_STATE_AUTO"];
 
@@ -90,7 +83,7 @@ public sealed class GuildSearchContentScreen : Component
     async void AskForGuild(FoundGuild invitation, string guild)
     {
         var answer = await House.Service.GetDetailedGuildInfo(guild);
-        var isThere = House.Agrees(answer, LookingErrors);
+        var isThere = House.Agrees(answer);
         if (IsDestroyed) return;
         invitation.Guild = answer.Guild;
         if (isThere) rows.Refresh();
@@ -100,7 +93,7 @@ public sealed class GuildSearchContentScreen : Component
     async void AskForSender(FoundGuild invitation, string sender)
     {
         var answer = await House.Service.GetAnyPlayerProfile(sender);
-        if (!House.Agrees(answer, LookingErrors) || IsDestroyed) return;
+        if (!House.Agrees(answer) || IsDestroyed) return;
         invitation.Sender = answer.PlayerProfile?.PlayerName;
         rows.Refresh();
     }

@@ -26,11 +26,9 @@ public sealed class GuildSearchItem : Component
 {
     static readonly Dictionary<ErrorCode, string> AnswerErrors = new()
     {
-        [ErrorCode.BadData] = "$ERROR_MSG_GUILD_NO_INVITE_FOUND",
+        [ErrorCode.ActionHasNoEffect] = "$ERROR_MSG_GUILD_NO_INVITE_FOUND",
         [ErrorCode.PermissionDenied] = "$ERROR_MSG_PERMISSION_DENIED_INVITATION_RESCINDED",
-        [ErrorCode.GuildMaxMembersReached] = "$ERROR_MSG_GUILD_MAX_MEMBERS_REACHED_ACCEPT_INVITE",
         [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_LET_IN_ELSEWHERE",
-        [ErrorCode.GuildNotFound] = "$ERROR_MSG_GUILD_NOT_FOUND_JOIN_GUILD",
     };
 
     public required FluidText guildName, description, members, medals, joinMethod, invitationText;

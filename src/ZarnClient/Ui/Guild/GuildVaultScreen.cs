@@ -5,7 +5,6 @@ using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 
@@ -148,9 +147,7 @@ public sealed class GuildVaultScreen : FluidLayout
 
         var answer = await given;
         donationInProgress = false;
-        if (answer.BaseResponse is not { HasErrors: true, ErrorContainer.ErrorCode: ErrorCode.GuildVaultOverDonationLimit } refused) return;
         // other members have given meanwhile, so the vault lacks less than it shows
-        refused.ErrorsHandled = true;
-        _ = House.Service.GetMyGuildInfo(guild);
+        if (answer.BaseResponse.HasErrors) _ = House.Service.GetMyGuildInfo(guild);
     }
 }

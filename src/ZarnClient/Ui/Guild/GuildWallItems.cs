@@ -101,12 +101,7 @@ public class GuildWallItemNews : GuildWallItemBase
 /// <summary>A player's request to join. Members who may invite others can accept or decline it.</summary>
 public sealed class GuildWallItemRequestInvite : GuildWallItemNews
 {
-    static readonly Dictionary<ErrorCode, string> Explained = new()
-    {
-        [ErrorCode.BadData] = "$ERROR_MSG_GUILD_NO_INVITE_FOUND",
-        [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_ALREADY_IN_GUILD",
-        [ErrorCode.GuildMaxMembersReached] = "$ERROR_MSG_GUILD_MAX_MEMBERS_REACHED_ACCEPT_INVITE",
-    };
+    static readonly Dictionary<ErrorCode, string> Explained = new() { [ErrorCode.ActionHasNoEffect] = "$ERROR_MSG_GUILD_NO_INVITE_FOUND" };
 
     public required FluidButton approveButton, denyButton, queryPlayerButton;
 

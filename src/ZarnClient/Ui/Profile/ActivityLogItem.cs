@@ -31,11 +31,6 @@ public sealed class ActivityLogItem : Component
         [EmojiTypeEnum.ThumbsUp] = "thumbs-up",
     };
 
-    static readonly Dictionary<ErrorCode, string> SharingErrors = new()
-    {
-        [ErrorCode.GuildReplayAlreadyShared] = "$ERROR_MSG_REPLAY_ALREADY_SHARED",
-    };
-
     public sealed record RewardView(RewardType Type, SceneObject Place, FluidText AmountText);
 
     public sealed record HeroView(SceneObject Place, FluidImage Portrait, SceneObject Slash);
@@ -188,7 +183,7 @@ public sealed class ActivityLogItem : Component
         var shared = battle;
         if (!await Menu.Ask("$BTN_SHARE", "$TEXT_SHARE_DIALOG", "$BTN_OK", asLongAs: IsInGuild)) return;
         TelemetryGuildShareReplay.SendMessage(shared);
-        House.Agrees(await House.Service.ShareReplayToGuild(GuildUtilities.LocalPlayerGuild!.Hash!, shared.Id, ""), SharingErrors);
+        _ = House.Service.ShareReplayToGuild(GuildUtilities.LocalPlayerGuild!.Hash!, shared.Id, "");
 
         static bool IsInGuild() => GuildUtilities.LocalPlayerGuild is not null;
     }

@@ -13,11 +13,7 @@ public sealed class ProfileScreenGuildInfoWidget : Component
 {
     static readonly Dictionary<ErrorCode, string>
         InvitingErrors = new() { [ErrorCode.GuildPlayerAlreadyInvited] = "$ERROR_MSG_GUILD_ALREADY_ASKED_TO_JOIN" },
-        RescindingErrors = new()
-        {
-            [ErrorCode.BadData] = "$ERROR_MSG_BAD_DATA_INVITE",
-            [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_ALREADY_IN_GUILD",
-        };
+        RescindingErrors = new() { [ErrorCode.ActionHasNoEffect] = "$ERROR_MSG_BAD_DATA_INVITE" };
 
     public required FluidText nameText, memberRankText;
     public required FluidButton multiActionButton;

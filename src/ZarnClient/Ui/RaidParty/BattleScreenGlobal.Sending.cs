@@ -4,9 +4,7 @@ using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.UI;
@@ -16,12 +14,6 @@ public sealed partial class BattleScreenGlobal
 {
     /// <summary>The player wants to heal this hero for crowns.</summary>
     public sealed class HealSelectedHero : StaticBaseEvent<HealSelectedHero, Card>;
-
-    static readonly Dictionary<ErrorCode, string> Explained = new()
-    {
-        [ErrorCode.KingdommapHexNotAttackable] = "$ERROR_MSG_HEX_NOT_ATTACKABLE",
-        [ErrorCode.KingdommapShieldsUp] = "$ERROR_MSG_PLAYER_SHIELDED",
-    };
 
     public required SceneObject target, journey;
     public required FluidImage targetFace;
@@ -127,7 +119,7 @@ public sealed partial class BattleScreenGlobal
         Close();
 
         var answer = await sent;
-        if (!House.Agrees(answer, Explained)) return;
+        if (!House.Agrees(answer)) return;
         if (fightsAtOnce) KingdomUtilities.BeginRaid(answer.RaidParty?.Id ?? "", () => Log.Error("Failed to start GK battle."));
         else KingdomRaidPartySent.SendMessage();
     }

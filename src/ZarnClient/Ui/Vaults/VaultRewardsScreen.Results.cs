@@ -4,7 +4,6 @@ using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
@@ -25,11 +24,6 @@ public sealed partial class VaultRewardsScreen
     static readonly Vector2 Cell = new(326, 480), Room = new(120, 590);
 
     const float CardsHeight = 40, LargestCard = 1.12f;
-
-    static readonly Dictionary<ErrorCode, string> Explained = new()
-    {
-        [ErrorCode.CannotAffordCost] = "$ERROR_MSG_CANNOT_AFFORD", [ErrorCode.HandledCostMismatch] = "$ERROR_MSG_CANNOT_AFFORD",
-    };
 
     public required SceneObject juicingOffer;
     public required FluidButton skipButton;

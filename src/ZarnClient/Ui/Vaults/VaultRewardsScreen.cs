@@ -2,7 +2,6 @@ using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
@@ -110,7 +109,11 @@ public sealed partial class VaultRewardsScreen : GameScreen
         rewardCounter.Show(0, 0);
         ShowOffer(false);
         var answer = await House.WhileHandsAreTied(service => service.StartOpenVault(vault.Id));
-        if (answer.BaseResponse.HasErrors) return;
+        if (answer.BaseResponse.HasErrors)
+        {
+            Exit();
+            return;
+        }
         rewards = answer.Rewards;
         sequence.worldVault.Open = true;
     }
@@ -174,7 +177,11 @@ public sealed partial class VaultRewardsScreen : GameScreen
         state = State.CompleteOpen;
         var price = Profile.CalculateExpectedCosts(RewardType.Crystals, juiced ? juicingCost : 0);
         var answer = await House.WhileHandsAreTied(service => service.CompleteOpenVault(vault.Id, juiced, price));
-        if (!House.Agrees(answer, Explained, otherwise)) return;
+        if (answer.BaseResponse.HasErrors)
+        {
+            otherwise();
+            return;
+        }
         finalRewards = answer.Rewards;
         foreach (var shown in vaultRewardPool.Allocated) shown.IsInProfile = true;
         TelemetryVaultAction.SendMessage(vault, VaultAction.Open, finalRewards);

@@ -81,13 +81,9 @@ public static class ModelJson
         foreach (var member in type.Properties.ToArray())
         {
             var declared = (PropertyInfo)member.AttributeProvider!;
-            string[] others =
-            [
-                declared.Name,
-                FirstLetterLower.Of(declared.Name),
-                .. declared.GetCustomAttribute<AlsoNamedAttribute>()?.Names ?? [],
-            ];
-            foreach (var name in others.Where(names.Add))
+            // the profile that comes with an answer is the player's own, whatever the answer calls that of somebody else
+            string[] own = type.Type.IsSubclassOf(typeof(BackendResponse)) ? [] : [declared.Name, FirstLetterLower.Of(declared.Name)];
+            foreach (var name in own.Concat(declared.GetCustomAttribute<AlsoNamedAttribute>()?.Names ?? []).Where(names.Add))
             {
                 var other = type.CreateJsonPropertyInfo(member.PropertyType, name);
                 other.CustomConverter = member.CustomConverter;

@@ -50,7 +50,7 @@ public partial class BackendResponse
     /// <summary>The opponent, and the seed of the battle's random numbers, by which a replay has the same result.</summary>
     public sealed class FindOpponentResponse : BackendResponse
     {
-        [AlsoNamed("opponentProfile", "defenderProfile", "outpost")] public PlayerProfile? PlayerProfile { get; set; }
+        [JsonPropertyName("opponentProfile"), AlsoNamed("defenderProfile", "outpost")] public PlayerProfile? PlayerProfile { get; set; }
         public int Seed { get; set; }
         public string BattleId { get; set; } = "";
 

@@ -114,7 +114,7 @@ public partial class BackendResponse
 
     public sealed class GetAnyPlayerProfileResponse : BackendResponse
     {
-        [AlsoNamed("anyPlayerProfile", "kingdomPlayerProfile")] public PlayerProfile? PlayerProfile { get; set; }
+        [JsonPropertyName("anyPlayerProfile"), AlsoNamed("kingdomPlayerProfile")] public PlayerProfile? PlayerProfile { get; set; }
 
         protected internal override void Complete(JsonElement scriptData) => PlayerProfile?.FixupRaidPartyCards();
     }
