@@ -16,7 +16,16 @@ public sealed class Product
     public string? ProductId { get; set; }
     public string? Name { get; set; }
     public string? Description { get; set; }
+
+    /// <summary>A few words below its name.</summary>
+    public string? Tip { get; set; }
+
+    /// <summary>Stands across its corner.</summary>
     public string? BannerText { get; set; }
+
+    /// <summary>Stands over the contents of a vault.</summary>
+    public string? Label { get; set; }
+
     public ProductLabelType LabelType { get; set; }
     public int Value { get; set; }
     public int Priority { get; set; }

@@ -7,11 +7,15 @@ enum AbilityUse { Basic, Second, Death, Card, Spell, Part }
 /// <summary>Turns abilities into rows of the ability, group and projectile tables.</summary>
 sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> summons)
 {
-    /// <summary>By how many percent growing values rise with each level, the same as health.</summary>
+    /// <summary>By how many percent growing values rise with each level, unless something else is written. Health does the same.</summary>
     const int Growth = 8;
     const int ProjectileOffset = 10000;
 
     static readonly string[] Stances = ["Defensive", "Offensive", "Support"];
+
+    /// <summary>What can grow: the four powers, the time and the numbers behind an effect, and whom it reaches.</summary>
+    static readonly string[] Powers = ["power", "ally", "self", "creator"], Effects = ["time", "first", "second", "third"],
+        Reach = ["limit", "area", "height"];
 
     readonly Dictionary<string, int> known = [];
 
@@ -40,13 +44,16 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
         var (behavior, direction) = entry.OneOf<AbilityBehaviorID>()
             ?? throw entry.Mistake("an ability needs one of the behaviours, such as Targeted or Aura");
         var isStance = behavior == AbilityBehaviorID.SetStance;
-        var spawn = SpawnOf(entry, behavior, use);
+        var way = DirectionOf(entry, behavior, direction);
+        var spawn = SpawnOf(entry, behavior, way);
         var power = isStance ? (entry.Number("turns"), 0) : Pair(entry, "power");
         var ally = isStance ? (entry.Number("sight"), 0) : Pair(entry, "ally");
         var self = isStance ? Array.IndexOf(Stances, entry.Words("stance")) : entry.Number("self");
         var creator = entry.Number("creator");
-        var grows = !isStance && !entry.Has("fixed");
-        var growing = entry.Numbers("growing");
+        var growth = GrowthOf(entry);
+        if (!isStance && !entry.Has("fixed"))
+            foreach (var (what, value) in Powers.Zip([power, ally, (self, 0), (creator, 0)]))
+                if (value != (0, 0)) growth.TryAdd(what, Growth);
         var damage = entry.OneOf<DamageType>()?.member ?? DamageType.None;
         var flies = behavior is AbilityBehaviorID.Projectile or AbilityBehaviorID.DoubleProjectile or AbilityBehaviorID.RicochetProjectile
             or AbilityBehaviorID.AoEProjectile;
@@ -54,8 +61,8 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
         {
             Id = id,
             Assignment = use == AbilityUse.Card || entry.Has("own") ? 1 : 0,
-            Behaviors = Bytes(entry, (int)behavior, DirectionOf(entry, behavior, direction), entry.Number("flight"), entry.Number("limit")),
-            Cost = Halves(spawn.tuning3, entry.Number("cost")),
+            Behaviors = Bytes(entry, (int)behavior, way, entry.Number("flight"), entry.Number("limit")),
+            Cost = Halves(spawn.Third, entry.Number("cost")),
             DamageValidation = isStance
                 ? (TargetValidations)Vocabulary.AimOf(entry, "aims")
                 : Vocabulary.TargetsOf(entry, entry.Has("on") ? "on" : "reaching"),
@@ -64,25 +71,24 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
             SpecialPower = Halves(creator, self),
             Ranges = Bytes(entry, entry.Number("height", 2), entry.Number("area"), entry.Number("range"), entry.Number("nearest")),
             Timing = TenBits(entry, entry.Number("hit"), entry.Number("rest"), entry.Number("length")),
-            Spawning = TenBits(entry, spawn.life, spawn.tuning2, spawn.tuning1) | (uint)spawn.type << 30,
-            SpawnId = spawn.id,
+            Spawning = TenBits(entry, spawn.Time, spawn.Second, spawn.First) | (uint)spawn.Type << 30,
+            SpawnId = spawn.Id,
             StatusValidation = Vocabulary.TargetsOf(entry, "to"),
             ProjectileId = behavior switch
             {
-                _ when flies => entry.Number("flies", id + ProjectileOffset),
+                _ when flies => ProjectileOf(entry),
                 AbilityBehaviorID.DeathSummon when entry.Words("greater") is { } greater => Summoned(entry, greater).id,
                 _ => 0,
             },
-            Options = entry.Flags<AbilityOptions>(),
+            Options = entry.Flags<AbilityOptions>() | (spawn.IsBonus ? AbilityOptions.UseSpawnDataAsDamageBonus : 0),
             Types = (uint)damage,
-            PowerProgression = grows
-                ? Bytes(entry, power == (0, 0) ? 0 : Growth, ally == (0, 0) ? 0 : Growth, self == 0 ? 0 : Growth, creator == 0 ? 0 : Growth)
-                : 0,
-            SpawnProgression = Bytes(entry, [.. Enumerable.Range(0, 4).Select(value => growing.Contains(value) ? Growth : 0)]),
+            PowerProgression = Bytes(entry, [.. Powers.Select(what => growth.GetValueOrDefault(what))]),
+            SpawnProgression = Bytes(entry, [.. Effects.Select(what => growth.GetValueOrDefault(what))]),
+            TargetProgression = Bytes(entry, [.. Reach.Select(what => growth.GetValueOrDefault(what))]),
         };
         Sim.Add(row);
         Rendering.Add(AbilityLooks.Of(
-            entry, row, use, spawn.type == AbilitySpawnType.StatusEffect ? (StatusBehaviorID)spawn.id : StatusBehaviorID.None));
+            entry, row, use, spawn.Type == AbilitySpawnType.StatusEffect ? (StatusBehaviorID)spawn.Id : StatusBehaviorID.None));
         if (flies)
         {
             ProjectileSim.Add(new() { Id = row.ProjectileId, PrimaryAbilityId = id });
@@ -91,6 +97,8 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
         AddGroup(entry, id, isStance);
         return id;
     }
+
+    public static int ProjectileOf(Entry ability) => ability.Number("flies", ability.Id!.Value + ProjectileOffset);
 
     void AddGroup(Entry entry, int id, bool isStance)
     {
@@ -104,28 +112,61 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
         if (members.Length > 0) Groups.Add(new() { Id = id, AbilityIds = members });
     }
 
-    (AbilitySpawnType type, int id, int life, int tuning1, int tuning2, int tuning3) SpawnOf(
-        Entry entry, AbilityBehaviorID behavior, AbilityUse use)
+    /// <summary>What an ability leaves behind. Without an effect, the numbers are those of its beam or of a damage bonus.</summary>
+    readonly record struct Spawn(
+        AbilitySpawnType Type, int Id, int Time = 0, int First = 0, int Second = 0, int Third = 0, bool IsBonus = false);
+
+    Spawn SpawnOf(Entry entry, AbilityBehaviorID behavior, int way)
     {
-        var life = entry.Number("for");
         if (entry.OneOf<StatusBehaviorID>() is var (status, _))
         {
             var values = entry.Numbers(status.ToString());
-            return (
-                AbilitySpawnType.StatusEffect, (int)status, life,
+            return new(
+                AbilitySpawnType.StatusEffect, (int)status, entry.Number("for"),
                 values.ElementAtOrDefault(0),
                 values.ElementAtOrDefault(1),
                 values.ElementAtOrDefault(2));
         }
-        if (behavior == AbilityBehaviorID.RandomTroopSpawn) return (AbilitySpawnType.Character, 0, life, 0, entry.Number("atonce"), 0);
+        if (behavior == AbilityBehaviorID.RandomTroopSpawn)
+            return new(AbilitySpawnType.Character, 0, entry.Number("for"), Second: entry.Number("atonce"));
         if (behavior == AbilityBehaviorID.AbilityChainMovement)
-            return (AbilitySpawnType.None, AddChild(entry, "then", AbilityUse.Part), 0, 0, 0, 0);
+            return new(AbilitySpawnType.None, AddChild(entry, "then", AbilityUse.Part));
         if (entry.Words("summons") is { } name)
         {
             var summoned = Summoned(entry, name);
-            return (summoned.type, summoned.id, life, entry.Number("alive"), entry.Number("atonce"), entry.Number("levels"));
+            return new(
+                summoned.type, summoned.id, entry.Number("for"),
+                entry.Number("alive"),
+                entry.Number("atonce"),
+                entry.Number("levels"));
         }
-        return (AbilitySpawnType.None, 0, entry.Number("over"), entry.Number("swells", entry.Number("perstep")), entry.Number("every"), 0);
+        if (CombatResolution.UseDirectionalDamageBonus(behavior, way) && entry.Number("perstep") is not 0 and var step)
+            return new(AbilitySpawnType.None, 0, 0, Math.Abs(step), Third: step < 0 ? 1 : 0, IsBonus: true);
+        if (!CombatResolution.UseDirectionalDamageBonus(behavior, way) && entry.Words("bonus") is { } bonus) return BonusOf(entry, bonus);
+        return new(AbilitySpawnType.None, 0, entry.Number("over"), entry.Number("swells"), entry.Number("every"));
+    }
+
+    /// <summary>Reads "bonus 60 TargetBelowPercent 30": so much more damage, when it applies, and the limit.</summary>
+    static Spawn BonusOf(Entry entry, string words) =>
+        words.Split(' ') is [var more, var when, var limit]
+        && int.TryParse(more, out var damage)
+        && int.TryParse(limit, out var threshold)
+        && Enum.TryParse<DamageBonusTrigger>(when, out var trigger)
+            ? new(AbilitySpawnType.None, 0, 0, threshold, damage, (int)trigger, IsBonus: true)
+            : throw entry.Mistake($"a bonus is written like \"60 {DamageBonusTrigger.TargetBelowPercent} 30\"");
+
+    /// <summary>Reads "growing time area 5": what rises with each level, and by how many percent if not by the usual ones.</summary>
+    static Dictionary<string, int> GrowthOf(Entry entry)
+    {
+        var growth = new Dictionary<string, int>();
+        var what = "";
+        foreach (var word in entry.Words("growing")?.Split(' ') ?? [])
+        {
+            if (what != "" && int.TryParse(word, out var percent)) growth[what] = percent;
+            else if (Powers.Contains(word) || Effects.Contains(word) || Reach.Contains(word)) growth[what = word] = Growth;
+            else throw entry.Mistake($"what grows is one of {string.Join(", ", [.. Powers, .. Effects, .. Reach])}, not \"{word}\"");
+        }
+        return growth;
     }
 
     (AbilitySpawnType type, int id) Summoned(Entry entry, string name) =>

@@ -3,11 +3,14 @@ using ZarnCore;
 namespace Workbench.Packing.Rules;
 
 /// <summary>Turns chapters and their levels into rows of the three campaign tables.</summary>
-sealed class CampaignRows(CardIds cards)
+sealed class CampaignRows(CardIds cards, Dictionary<string, int> defences)
 {
     /// <summary>The position of a chapter's hero in the selector and beside the map: on the right.</summary>
     static readonly float[] InSelector = [0, 0, 1, 1, 1];
     static readonly int[] BesideMap = [0, 0, 520, 640, 1];
+
+    /// <summary>Chapters that aren't open for some weeks only are open for a century.</summary>
+    static readonly DateTime Ever = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     public List<ChapterRow> Shared { get; } = [];
     public List<ChapterLookRow> Client { get; } = [];
@@ -18,26 +21,19 @@ sealed class CampaignRows(CardIds cards)
         var id = chapter.Id!.Value;
         var picture = chapter.Words("picture");
         var levels = chapter.Children.Where(child => child.Kind == "level").ToArray();
+        var (chaptersBefore, needsAllOfThem) = Before(chapter, []);
+        var (opens, closes) = Open(chapter);
         Shared.Add(new()
         {
             Id = id,
             TelemetryId = id,
             MinPlayerLevel = chapter.Number("from"),
-            PrerequisiteChapters = chapter.Numbers("after"),
-            LogicalComparer = "and",
-            Opens = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc),
-            Closes = new(2124, 1, 1, 0, 0, 0, DateTimeKind.Utc),
-            Levels =
-            [
-                .. levels.Select(level => new CampaignLevel
-                {
-                    Id = level.Id!.Value,
-                    TelemetryId = level.Slug,
-                    MinStars = level.Number("needs"),
-                    PrerequisiteLevels = level.Id == 1 ? [] : [level.Id.Value - 1],
-                    LogicalComparer = "and",
-                }),
-            ],
+            MinLeagueLevel = chapter.Number("league"),
+            PrerequisiteChapters = chaptersBefore,
+            LogicalComparer = needsAllOfThem,
+            Opens = opens,
+            Closes = closes,
+            Levels = [.. levels.Select(Level)],
         });
         Client.Add(new()
         {
@@ -58,7 +54,7 @@ sealed class CampaignRows(CardIds cards)
                 Condition = CampaignRewardAwardCondition.StarsInChapter,
                 ChapterId = id,
                 StarCount = stars.Id!.Value,
-                Rewards = [cards.Prize(stars.Words("reward")!)],
+                Rewards = [cards.Prize(stars, "reward")],
             });
         foreach (var level in levels)
             Rewards.Add(new()
@@ -68,7 +64,55 @@ sealed class CampaignRows(CardIds cards)
                 LastRewardRepeats = true,
                 ChapterId = id,
                 LevelId = level.Id.Value,
-                Rewards = [cards.Prize(level.Words("first")!), cards.Prize(level.Words("again")!)],
+                Rewards = [cards.Prize(level, "first"), cards.Prize(level, "again")],
             });
     }
+
+    /// <summary>A vault for the stars of the whole campaign. Its id can't be that of a chapter's reward.</summary>
+    public void AddStars(Entry stars) => Rewards.Add(new()
+    {
+        Id = -stars.Id!.Value,
+        Condition = CampaignRewardAwardCondition.TotalStars,
+        StarCount = stars.Id.Value,
+        Rewards = [cards.Prize(stars, "reward")],
+    });
+
+    CampaignLevel Level(Entry level)
+    {
+        var (levelsBefore, needsAllOfThem) = Before(level, level.Id == 1 ? [] : [level.Id!.Value - 1]);
+        var attackers = level.Words("Defend");
+        return new()
+        {
+            Id = level.Id!.Value,
+            TelemetryId = level.Slug,
+            Type = attackers is null ? CampaignStructureLevelType.Attack : CampaignStructureLevelType.Defend,
+            ChallengeId = attackers is null ? 0
+                : defences.TryGetValue(attackers, out var challenge) ? challenge
+                : throw level.Mistake($"no challenge of the campaign is called {attackers}"),
+            Portal = attackers is null ? 0 : level.Number("door") - 1,
+            MinStars = level.Number("needs"),
+            PrerequisiteLevels = levelsBefore,
+            LogicalComparer = needsAllOfThem,
+        };
+    }
+
+    /// <summary>Reads "after 1 2", which needs both, or "after any 1 2", which needs one of them.</summary>
+    static (int[] ids, string comparer) Before(Entry entry, int[] otherwise) =>
+        entry.Words("after")?.Split(' ') switch
+        {
+            null => (otherwise, "and"),
+            ["any", .. var some] => ([.. some.Select(int.Parse)], "or"),
+            var all => ([.. all.Select(int.Parse)], "and"),
+        };
+
+    /// <summary>Reads "open 2027-03-01 2027-03-28", the first and the last day.</summary>
+    static (DateTime from, DateTime to) Open(Entry chapter) => chapter.Words("open")?.Split(' ') switch
+    {
+        null => (Ever, Ever.AddYears(100)),
+        [var first, var last] when Day(first) is { } from && Day(last) is { } to => (from, to.AddDays(1)),
+        _ => throw chapter.Mistake("a chapter is open from one day to another, such as 2027-03-01 2027-03-28"),
+    };
+
+    static DateTime? Day(string words) =>
+        DateOnly.TryParseExact(words, "yyyy-MM-dd", out var day) ? day.ToDateTime(default, DateTimeKind.Utc) : null;
 }

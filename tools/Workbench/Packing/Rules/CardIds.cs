@@ -9,12 +9,17 @@ sealed class CardIds : Dictionary<string, int>
 {
     public int Number(string word) => word[0] == '@' ? Of(word[1..]) : int.Parse(word, CultureInfo.InvariantCulture);
 
+    public Reward[] Rewards(Entry entry, string field) => Read(entry, field, Rewards);
+
+    public ScriptedRewards Prize(Entry entry, string field) => Read(entry, field, Prize);
+
     public Reward[] Rewards(string words) => [.. words.Split('+').Select(RewardOf)];
 
     /// <summary>One reward. "UnlockedVault*1:11" also has the id of the thing, for types that need one.</summary>
     Reward RewardOf(string words)
     {
         var parts = words.Split('*', ':');
+        if (parts.Length < 2) throw new ContentException($"\"{words}\" doesn't say how many, like \"{words}*3\"");
         return parts[0][0] == '@'
             ? new() { Type = RewardType.Card, Count = Number(parts[1]), TypeId = Of(parts[0][1..]) }
             : new()
@@ -25,18 +30,24 @@ sealed class CardIds : Dictionary<string, int>
             };
     }
 
-    /// <summary>The same, but "Rare*2" stands for random cards.</summary>
-    public ScriptedRewards Prize(string words)
+    /// <summary>The same, but "Rare*2" stands for random cards, and "Crowns*5~40" comes in 40 of 100 times.</summary>
+    ScriptedRewards Prize(string words)
     {
         var parts = words.Split('+').ToLookup(part => Enum.TryParse<CardRarity>(part.Split('*')[0], out _));
         return new()
         {
             Predetermined =
             [
-                .. parts[false].Select(RewardOf).Select(reward => new PredeterminedReward
-                {
-                    Type = reward.Type, Count = reward.Count, TypeId = reward.TypeId, PercentChance = 100,
-                }),
+                .. from part in parts[false]
+                   let chance = part.Split('~')
+                   let reward = RewardOf(chance[0])
+                   select new PredeterminedReward
+                   {
+                       Type = reward.Type,
+                       Count = reward.Count,
+                       TypeId = reward.TypeId,
+                       PercentChance = chance.Length > 1 ? Number(chance[1]) : 100,
+                   },
             ],
             RandomizedCards =
             [
@@ -46,6 +57,19 @@ sealed class CardIds : Dictionary<string, int>
                 }),
             ],
         };
+    }
+
+    static T Read<T>(Entry entry, string field, Func<string, T> read)
+    {
+        var words = entry.Needed(field);
+        try
+        {
+            return read(words);
+        }
+        catch (Exception mistake) when (mistake is FormatException or ArgumentException or ContentException)
+        {
+            throw entry.Mistake($"{field}: {mistake.Message}");
+        }
     }
 
     int Of(string slug) => TryGetValue(slug, out var id) ? id : throw new ContentException($"no card is called @{slug}");

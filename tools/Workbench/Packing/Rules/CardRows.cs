@@ -4,18 +4,16 @@ using ZarnCore.Backend.Model;
 namespace Workbench.Packing.Rules;
 
 /// <summary>Makes a card for every hero, ability, spell and room that players use.</summary>
-sealed class CardRows
+sealed class CardRows(CardIds ids)
 {
     const int Offset = 70000;
 
     public List<CardRow> Sim { get; } = [];
     public List<CardLookRow> Rendering { get; } = [];
 
-    public CardIds Ids { get; } = [];
-
     public void AddHero(Entry hero, AbilityRows abilities)
     {
-        var (rarity, league) = (RarityOf(hero), LeagueOf(hero));
+        var (rarity, league) = (hero.Needed<CardRarity>(), LeagueOf(hero));
         Add(hero, CardType.Hero, rarity, league, "hero-" + hero.Slug, CardStats.OfHero);
         foreach (var card in hero.Children.Where(child => child.Kind == "card"))
         {
@@ -29,18 +27,21 @@ sealed class CardRows
     public void AddSpell(Entry spell, AbilityRows abilities)
     {
         var ability = abilities.Sim.Find(row => row.Id == spell.Children[0].Id)!;
-        Add(spell, CardType.Spell, RarityOf(spell), LeagueOf(spell), spell.Slug, CardStats.OfAbility(ability));
+        Add(spell, CardType.Spell, spell.Needed<CardRarity>(), LeagueOf(spell), spell.Slug, CardStats.OfAbility(ability));
     }
 
     public void AddRoom(Entry room, RoomRow row)
     {
         if (room.Kind == "stairs") return;
-        Add(room, CardType.Room, RarityOf(room), LeagueOf(room), "room-" + room.Slug, CardStats.OfRoom(room, row.GuardIds.Length > 0),
+        Add(
+            room, CardType.Room, room.Needed<CardRarity>(), LeagueOf(room), "room-" + room.Slug,
+            CardStats.OfRoom(room, row.GuardIds.Length > 0),
             status: room.Kind == "hall" ? CardStatus.NoDistribute : CardStatus.Normal);
     }
 
-    public void AddBuilding(Entry building) =>
-        Add(building, CardType.Kingdom, RarityOf(building), LeagueOf(building), "map-" + building.Slug, CardStats.OfBuilding(building));
+    public void AddBuilding(Entry building) => Add(
+        building, CardType.Kingdom, building.Needed<CardRarity>(), LeagueOf(building), "map-" + building.Slug,
+        CardStats.OfBuilding(building));
 
     /// <summary>A card without a function that is only shown.</summary>
     public void AddFace(Entry face) => Add(face, CardType.Room, CardRarity.Common, 0, face.Slug, [], status: CardStatus.NoDistribute);
@@ -49,7 +50,7 @@ sealed class CardRows
         CardCategoryType? category = null, CardRangeType? range = null, CardStatus status = CardStatus.Normal)
     {
         var id = IdOf(entry);
-        if (!Ids.TryAdd(entry.Slug, id)) throw entry.Mistake($"there are two cards called {entry.Name}");
+        if (!ids.TryAdd(entry.Slug, id)) throw entry.Mistake($"there are two cards called {entry.Name}");
         Sim.Add(new()
         {
             Id = id,
@@ -73,9 +74,6 @@ sealed class CardRows
 
     /// <summary>Buildings on the map are found by the id of the card or of the building, so both are the same.</summary>
     public static int IdOf(Entry entry) => entry.Number("card", entry.Id!.Value + (entry.Kind == "building" ? 0 : Offset));
-
-    static CardRarity RarityOf(Entry entry) =>
-        entry.OneOf<CardRarity>()?.member ?? throw entry.Mistake("a card is Common, Rare, Epic or Legendary");
 
     /// <summary>New players own the cards of league 0.</summary>
     static int LeagueOf(Entry entry) => entry.Has("starter") ? 0 : entry.Number("league");

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Workbench.Packing.Rules;
 
 /// <summary>All entries in a folder of designers' files, in the order of the files.</summary>
-sealed class Catalogue
+sealed partial class Catalogue
 {
     readonly List<Entry> entries = [];
 
@@ -13,6 +15,10 @@ sealed class Catalogue
     public IEnumerable<Entry> All => entries;
 
     public IEnumerable<Entry> Of(params string[] kinds) => entries.Where(entry => kinds.Contains(entry.Kind));
+
+    /// <summary>A text that isn't the description but, for example, the banner: <c>banner "Only today"</c>.</summary>
+    [GeneratedRegex("""^(?<word>[a-z]+) "(?<text>.+)"$""")]
+    private static partial Regex Sayings();
 
     void Read(string file)
     {
@@ -31,6 +37,12 @@ sealed class Catalogue
                 if (open.Count == 0 || words[^1] != '"')
                     throw new ContentException($"{name}:{number}: a text stands in quotes below its thing");
                 open.Peek().entry.Texts.Add(words[1..^1].Replace("\\\"", "\""));
+                continue;
+            }
+            if (Sayings().Match(words) is { Success: true } saying)
+            {
+                if (open.Count == 0) throw new ContentException($"{name}:{number}: nothing above says this");
+                open.Peek().entry.Sayings[saying.Groups["word"].Value] = saying.Groups["text"].Value.Replace("\\\"", "\"");
                 continue;
             }
             var entry = Entry.Parse($"{name}:{number}", words);

@@ -7,7 +7,7 @@ static class EffectRows
     public static EffectRow Of(Entry effect) => new()
     {
         Id = effect.Name,
-        Template = effect.Words("shows")!,
+        Template = effect.Needed("shows"),
         Bone = effect.Words("at") ?? "",
         Options = effect.Flags<VFXOptions>(),
     };

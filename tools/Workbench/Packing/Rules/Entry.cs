@@ -17,6 +17,10 @@ sealed partial class Entry
     public int? Id { get; private init; }
     public string Name { get; private init; } = "";
     public List<string> Texts { get; } = [];
+
+    /// <summary>Further texts by the word before them.</summary>
+    public Dictionary<string, string> Sayings { get; } = [];
+
     public List<Entry> Children { get; } = [];
 
     public string Slug => Slugs.Of(Name);
@@ -53,6 +57,8 @@ sealed partial class Entry
         return entry;
     }
 
+    public IEnumerable<string> Fields => fields.Keys;
+
     public bool Has(string field) => Words(field) is not null;
 
     public string? Words(string field)
@@ -60,6 +66,9 @@ sealed partial class Entry
         asked.Add(field);
         return fields.GetValueOrDefault(field);
     }
+
+    /// <summary>The words of a field that can't be left out.</summary>
+    public string Needed(string field) => Words(field) is { Length: > 0 } words ? words : throw Mistake($"{Name} needs \"{field}\"");
 
     public int Number(string field, int otherwise = 0) => Numbers(field) is [var number, ..] ? number : otherwise;
 
@@ -81,6 +90,9 @@ sealed partial class Entry
         };
     }
 
+    public T Needed<T>() where T : struct, Enum =>
+        OneOf<T>()?.member ?? throw Mistake($"{Name} needs one of {string.Join(", ", Enum.GetNames<T>())}");
+
     /// <summary>All fields that are named like members of the enumeration and have no words behind them.</summary>
     public T Flags<T>() where T : struct, Enum
     {
@@ -93,9 +105,17 @@ sealed partial class Entry
 
     public ContentException Mistake(string what) => new($"{Place}: {what}");
 
+    /// <summary>Whether something of this name is said. The text itself is found by its key.</summary>
+    public bool Says(string word)
+    {
+        asked.Add(word);
+        return Sayings.ContainsKey(word);
+    }
+
     public void RequireAllAsked()
     {
-        if (fields.Keys.FirstOrDefault(field => !asked.Contains(field)) is { } field) throw Mistake($"nothing here takes \"{field}\"");
+        if (fields.Keys.Concat(Sayings.Keys).FirstOrDefault(field => !asked.Contains(field)) is { } field)
+            throw Mistake($"nothing here takes \"{field}\"");
         foreach (var child in Children) child.RequireAllAsked();
     }
 

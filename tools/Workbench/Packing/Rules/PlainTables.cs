@@ -50,7 +50,7 @@ sealed class PlainTables(CardIds cards)
 
     static string[] Cells(Entry line) => line.Line.Split("  ", StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
-    object Value(Entry line, Type type, string cell)
+    public object Value(Entry line, Type type, string cell)
     {
         try
         {
@@ -59,7 +59,7 @@ sealed class PlainTables(CardIds cards)
             if (type == typeof(Reward[])) return cell == "-" ? [] : cards.Rewards(cell);
             if (type == typeof(int[])) return cell == "-" ? [] : cell.Split('/').Select(cards.Number).ToArray();
             if (type == typeof(int)) return cards.Number(cell);
-            return type.IsEnum ? Enum.Parse(type, cell) : Convert.ChangeType(cell, type, CultureInfo.InvariantCulture);
+            return type.IsEnum ? Enum.Parse(type, cell.Replace('+', ',')) : Convert.ChangeType(cell, type, CultureInfo.InvariantCulture);
         }
         catch (Exception mistake) when (mistake is FormatException or ArgumentException or ContentException)
         {

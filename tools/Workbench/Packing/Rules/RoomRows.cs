@@ -47,6 +47,7 @@ sealed class RoomRows(Dictionary<string, (AbilitySpawnType type, int id)> inhabi
             AdditionalCostPerDuplicate = points.ElementAtOrDefault(1),
             PatrolRadius = patrol.ElementAtOrDefault(0),
             GuardAwareness = patrol.ElementAtOrDefault(1),
+            GuardLevels = entry.Number("guardlevels"),
             Options = options,
         };
         Rows.Add(row);

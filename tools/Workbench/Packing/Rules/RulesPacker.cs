@@ -10,24 +10,26 @@ static class RulesPacker
     public static void Pack(PackingRun run)
     {
         var catalogue = new Catalogue(run.Sources);
-        var tables = new RulesWriter(run);
+        var cards = new CardIds();
+        var plain = new PlainTables(cards);
+        var tables = new RulesWriter(run, new(catalogue, plain));
         var inhabitants = catalogue.Of(CharacterRows.Kinds).Select(entry => (entry, type: AbilitySpawnType.Character))
             .Concat(catalogue.Of(ObjectRows.Kinds).Select(entry => (entry, type: AbilitySpawnType.Stationary)))
             .ToDictionary(thing => thing.entry.Name, thing => (thing.type, thing.entry.Id!.Value));
 
-        var cards = PackBattle(catalogue, tables, inhabitants);
+        PackBattle(catalogue, tables, inhabitants, cards);
         PackTheRest(catalogue, tables, inhabitants, cards);
         run.Write(Shop.FileName + ".json", ModelJson.Write(ShopRows.Stock(catalogue.Of("shelf"), cards)));
         run.Write(NewsBook.FileName + ".json", ModelJson.Write(catalogue.Of("news").Select(NewsRows.Of).ToList()));
         run.Write(SeasonBook.FileName + ".json", ModelJson.Write(SeasonRows.Of(catalogue)));
         foreach (var tuning in catalogue.Of(TuningRows.Tables)) tables.Write(tuning.Kind, tuning.Children.Select(TuningRows.Of));
-        var plain = new PlainTables(cards);
         foreach (var table in catalogue.Of("table")) plain.Write(table, tables);
         foreach (var entry in catalogue.All.Where(entry => entry.Kind != "table" && !TuningRows.Tables.Contains(entry.Kind)))
             entry.RequireAllAsked();
     }
 
-    static CardIds PackBattle(Catalogue catalogue, RulesWriter tables, Dictionary<string, (AbilitySpawnType type, int id)> inhabitants)
+    static void PackBattle(
+        Catalogue catalogue, RulesWriter tables, Dictionary<string, (AbilitySpawnType type, int id)> inhabitants, CardIds ids)
     {
         var abilities = new AbilityRows(inhabitants);
         foreach (var entry in catalogue.Of("ability")) abilities.Add(entry, AbilityUse.Part);
@@ -42,7 +44,7 @@ static class RulesPacker
         foreach (var entry in catalogue.Of("spell")) spells.Add(entry);
 
         var rooms = new RoomRows(inhabitants);
-        var cards = new CardRows();
+        var cards = new CardRows(ids);
         foreach (var entry in catalogue.Of("hero")) cards.AddHero(entry, abilities);
         foreach (var entry in catalogue.Of("spell")) cards.AddSpell(entry, abilities);
         foreach (var entry in catalogue.Of(RoomRows.Kinds)) cards.AddRoom(entry, rooms.Add(entry));
@@ -70,14 +72,16 @@ static class RulesPacker
         tables.Write("status", statuses);
         tables.Write(
             "vfx", catalogue.Of("effect").Select(EffectRows.Of).Concat(catalogue.Of("statuses").SelectMany(EffectRows.OfStatuses)));
-        return cards.Ids;
     }
 
     static void PackTheRest(
         Catalogue catalogue, RulesWriter tables, Dictionary<string, (AbilitySpawnType type, int id)> inhabitants, CardIds cards)
     {
-        var campaign = new CampaignRows(cards);
+        var defences = catalogue.Of("challenge").Where(entry => entry.Has("campaign"))
+            .ToDictionary(entry => entry.Name, entry => entry.Id!.Value);
+        var campaign = new CampaignRows(cards, defences);
         foreach (var entry in catalogue.Of("chapter")) campaign.Add(entry);
+        foreach (var entry in catalogue.Of("stars")) campaign.AddStars(entry);
         tables.Write("campaignStructureSharedData", campaign.Shared);
         tables.Write("campaignStructureClientData", campaign.Client);
         tables.Write("campaignRewardsSharedData", campaign.Rewards);
@@ -88,7 +92,7 @@ static class RulesPacker
         tables.Write("vaultRewardsProgressionData", vaults.Rewards);
         tables.Write("vaultRewardsScriptedProgressionData", vaults.Scripted, jsonOnly: true);
 
-        var rarities = catalogue.Of("hero", "guard").ToDictionary(entry => entry.Name, entry => entry.OneOf<CardRarity>()!.Value.member);
+        var rarities = catalogue.Of("hero", "guard").ToDictionary(entry => entry.Name, entry => entry.Needed<CardRarity>());
         tables.Write("challengeData", catalogue.Of("challenge").Select(entry => TaskRows.Challenge(entry, inhabitants, rarities)));
         tables.Write("missionsPlusData", catalogue.Of("mission", "activity").Select(entry => TaskRows.Mission(entry, cards)));
 

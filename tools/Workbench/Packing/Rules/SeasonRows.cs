@@ -25,7 +25,7 @@ static class SeasonRows
                    Kind = kind.Value,
                    Name = TextKeys.Name(competition),
                    Description = TextKeys.Description(competition),
-                   Picture = competition.Words("picture")!,
+                   Picture = competition.Needed("picture"),
                    Avatar = competition.Words("avatar") ?? "",
                },
         ],

@@ -35,10 +35,14 @@ static class ShopRows
                 Category = shelf.CategoryId,
                 ProductId = ware.Slug,
                 Name = TextKeys.Name(ware),
+                Description = ware.Texts.Count > 0 ? TextKeys.Description(ware) : null,
+                Tip = SayingOf(ware, "tip"),
+                BannerText = SayingOf(ware, "banner"),
+                Label = SayingOf(ware, "label"),
                 Priority = priority,
                 Value = ware.Number("more"),
-                Cost = cards.Rewards(ware.Words("costs")!).Single(),
-                Rewards = [.. cards.Rewards(ware.Words("gives")!).Select(reward =>
+                Cost = cards.Rewards(ware, "costs").Single(),
+                Rewards = [.. cards.Rewards(ware, "gives").Select(reward =>
                     new ProductReward { Type = reward.Type, Count = reward.Count, TypeId = reward.TypeId })],
                 ProductType = ProductType.Soft,
                 PurchasesAllowed = ware.Has("once") ? 1 : ware.Number("times"),
@@ -47,4 +51,6 @@ static class ShopRows
         Occasions.SetTimes(found, ware);
         return found;
     }
+
+    static string? SayingOf(Entry ware, string word) => ware.Says(word) ? TextKeys.Saying(ware, word) : null;
 }

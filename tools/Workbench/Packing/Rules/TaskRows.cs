@@ -13,8 +13,8 @@ static class TaskRows
         var row = new MissionsPlusDataFacade.MappedRows
         {
             id = mission.Id!.Value,
-            title = TextKeys.Name(mission),
-            description = TextKeys.Description(mission),
+            Title = TextKeys.Name(mission),
+            Description = TextKeys.Description(mission),
             targetId = mission.Words("target") is { } target ? cards.Number(target) : 0,
             requirementType = requirement,
             requirementCount = cards.Number(count),
@@ -23,7 +23,7 @@ static class TaskRows
                 : (int)Enum.Parse<CardCategoryType>(context),
             missionStatus = isActivity ? MissionStatus.Activity : MissionStatus.Normal,
             playerLevel = mission.Number("from", 1),
-            category = mission.OneOf<MissionCategory>()!.Value.member,
+            category = mission.Needed<MissionCategory>(),
             dailyActivity = isActivity ? MissionActivityType.DailyActivity : MissionActivityType.MissionPlus,
         };
         (row.goldReward, row.goldRewardLevelMultiplier) = Growing(mission, "gold");
@@ -41,27 +41,27 @@ static class TaskRows
     public static ChallengeRow Challenge(
         Entry challenge, Dictionary<string, (AbilitySpawnType, int id)> inhabitants, Dictionary<string, CardRarity> rarities)
     {
-        var level = challenge.Number("level");
+        var (level, isOfCampaign) = (challenge.Number("level"), challenge.Has("campaign"));
         return new()
         {
             Title = TextKeys.Name(challenge),
             Description = TextKeys.Description(challenge),
             Id = challenge.Id!.Value,
-            Level = level,
+            Level = isOfCampaign ? -level : level,
             TurnLimit = challenge.Number("turns"),
-            SpawnType = challenge.OneOf<ChallengeSpawnType>()!.Value.member,
+            SpawnType = challenge.Needed<ChallengeSpawnType>(),
             WaveStartTimes = challenge.Numbers("waves"),
-            Avatar = challenge.Words("avatar")!,
+            Avatar = challenge.Needed("avatar"),
             Entries =
             [
-                .. challenge.Children.Select(group => new ChallengeEntry
+                .. challenge.Children.Where(child => child.Kind == "at").Select(group => new ChallengeEntry
                 {
                     CombatantId = inhabitants.TryGetValue(group.Name, out var found)
                         ? found.id
                         : throw group.Mistake($"nobody is called {group.Name}"),
                     SpawnTurn = group.Id!.Value,
-                    Level = level,
-                    Count = group.Number("count"),
+                    Level = group.Number("level", level),
+                    Count = group.Number("count", 1),
                     Rarity = rarities.GetValueOrDefault(group.Name, CardRarity.Common),
                 }),
             ],

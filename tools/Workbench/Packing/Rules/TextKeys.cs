@@ -22,10 +22,14 @@ static class TextKeys
         "challenge" => "$CHALLENGE_DESC_" + Word(entry),
         "news" => "$NEWS_DESC_" + Word(entry),
         "tour" or "games" or "siege" or "siege2" => "$SEASON_DESC_" + Word(entry),
+        "offer" or "ware" => "$WARE_DESC_" + Word(entry),
         _ => "$CARD_DESC_" + Word(entry),
     };
 
     public static string Fiction(Entry entry) => Description(entry).Replace("_DESC_", "_FIC_");
+
+    /// <summary>A text with a word of its own, such as "banner".</summary>
+    public static string Saying(Entry entry, string word) => $"{Name(entry)}_{word.ToUpperInvariant()}";
 
     /// <summary>Who lives in a hold of the campaign.</summary>
     public static string Owner(Entry hold) => "$OWNER_" + Word(hold);

@@ -27,7 +27,7 @@ sealed class VaultRows(CardIds cards)
 
         foreach (var raid in vault.Children)
         {
-            var contents = cards.Rewards(raid.Words("cards")!);
+            var contents = cards.Rewards(raid, "cards");
             Scripted.Add(new()
             {
                 Type = VaultType.Raid,

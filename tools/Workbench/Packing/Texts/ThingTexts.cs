@@ -15,6 +15,7 @@ static class ThingTexts
             yield return (TextKeys.Name(entry), entry.Name);
         if (entry.Texts is [var description, ..]) yield return (TextKeys.Description(entry), description);
         if (entry.Texts is [_, var fiction]) yield return (TextKeys.Fiction(entry), fiction);
+        foreach (var (word, text) in entry.Sayings) yield return (TextKeys.Saying(entry, word), text);
         if (entry.Kind == "hold" && entry.Name.StartsWith("campaign-", StringComparison.Ordinal))
             yield return (TextKeys.Owner(entry), entry.Words("owner")!);
         foreach (var child in entry.Children)
