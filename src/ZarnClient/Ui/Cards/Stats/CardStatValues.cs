@@ -85,9 +85,9 @@ public static partial class CardStatValues
         var defence = Tables.Objects[room.ObjectIds[line.Has(LookAtSecondObject) ? 1 : 0]];
         if (room.Has(RoomOptions.Hidden))
         {
-            // such a defence is hidden until it springs up, so its values are those of the object that it spawns
+            // such a defence may be hidden until it springs up; then its values are those of the object that it spawns
             var springing = line.Has(LookAtSecondaryBasic) ? defence.SecondaryAbilityId : defence.PrimaryAbilityId;
-            defence = Tables.Objects[Tables.Abilities[springing].SpawnId];
+            defence = Tables.Objects.Find(Tables.Abilities[springing].SpawnId) ?? defence;
         }
         return OfCombatant(line, defence, level, out gain);
     }

@@ -35,9 +35,6 @@ public sealed class StatLine : Component
 /// <summary>Describes the item that is selected in the fortress, or the card that is pressed in the deck.</summary>
 public sealed class SelectedRoomInfo : Component
 {
-    /// <summary>The card that is shown instead of rooms that are hidden from attackers.</summary>
-    const int HiddenRoomCard = -736639303;
-
     const float SecondsToItem = 1;
 
     public required SceneObject rootContainer;
@@ -63,7 +60,7 @@ public sealed class SelectedRoomInfo : Component
             && GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeAttackPlanningState))
             && Tables.Rooms[item.TypeId].Has(RoomOptions.Hidden))
         {
-            return new() { CardId = HiddenRoomCard, Count = 1, Level = item.Level };
+            return new() { CardId = Constants.HiddenRoomAttackCardID, Count = 1, Level = item.Level };
         }
         var owner = FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
         return owner?.PlayerCards.Find(card => card.TargetId == item.TypeId && card.CardType == type);
