@@ -210,11 +210,11 @@ sealed class IntroState : BaseState<Character>
     {
         character.TargetPosition = character.LastPosition;
         character.RenderObject.Root.SetActive(true);
+        character.PlaySpawnVFX();
         character.FaceViewer();
         character.RenderObject.Mirror(character.TeleportPosition.X < character.LastPosition.X);
         character.Animated?.SetAnimationState(ANIMATIONSTATEINTRO);
         character.Say(CharacterAudioEvent.Spawn);
-        character.PlaySpawnVFX();
         CombatRendererIntroHeroRevealed.SendMessage(character.RenderObject.Rules);
     }
 
