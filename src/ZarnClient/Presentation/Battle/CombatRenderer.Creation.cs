@@ -46,9 +46,12 @@ public sealed partial class CombatRenderer
         cardTrail.Call(character);
     }
 
-    /// <summary>Returns the object of a hero who has already walked in during the intro.</summary>
+    /// <summary>Returns the object of a hero who has already walked in during the intro, and is nobody's yet.</summary>
     Character? IntroFigureOf(Combatant combatant) =>
-        combatant.IsHero ? characterContainer.Visible.Find(character => character.RenderObject.Rules.Id == combatant.Rules.Id) : null;
+        combatant.IsHero
+            ? characterContainer.Visible.Find(character =>
+                character.RenderObject is { Id: 0 } model && model.Rules.Id == combatant.Rules.Id)
+            : null;
 
     /// <summary>Outside battles all combatants belong to a room or hatch and move with it.</summary>
     void SetupObjectForOutsideCombat(Combatant combatant, BaseObject shown)

@@ -181,8 +181,12 @@ public sealed class CombatRendererEndGame
         var model = character.RenderObject;
         model.ResetHighlights();
         if (model.HealthBar is { } bar) bar.CurrentHealth = bar.MaxHealth;
-        if (combatOutcome == CombatOutcome.Victory) CombatRendererEventCharacterWin.SendMessage(model.Id, CombatantType.Character);
-        else if (combatOutcome == CombatOutcome.Loss) CombatRendererEventCharacterDefeat.SendMessage(model.Id, CombatantType.Character);
+        // whoever visits the player wins when he loses
+        var (won, lost) = Battle.IsDefenseMode
+            ? (CombatOutcome.Loss, CombatOutcome.Victory)
+            : (CombatOutcome.Victory, CombatOutcome.Loss);
+        if (combatOutcome == won) CombatRendererEventCharacterWin.SendMessage(model.Id, CombatantType.Character);
+        else if (combatOutcome == lost) CombatRendererEventCharacterDefeat.SendMessage(model.Id, CombatantType.Character);
         else if (combatOutcome == CombatOutcome.Tie) CombatRendererEventCharacterTie.SendMessage(model.Id, CombatantType.Character);
     }
 

@@ -96,7 +96,8 @@ public static partial class CombatEvents
                 if (spawned < alreadyThere) continue;
                 if (CreateAttacker(entry, entrance) is not { } attacker) return spawned;
                 SetStartDelay(attacker, Math.Max(0, entry.SpawnTurn - now));
-                if (attacker.IsHero) CombatEventsHeroCombatantCreated.SendMessage(attacker, entry.CombatantId);
+                if (attacker.IsHero)
+                    CombatEventsHeroCombatantCreated.SendMessage(attacker, CombatUtilities.CardOf(entry.CombatantId, CardType.Hero));
             }
         }
         return -1;

@@ -116,7 +116,10 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
         _ => combatConfig.TurnLimit,
     };
 
-    bool MoreWavesWillCome() => IsGoddessChallenge && heroesCreated < CombatMetadataComponent.Instance?.Challenge?.TroopCount;
+    /// <summary>In the campaign only heroes count, as in raids.</summary>
+    bool MoreWavesWillCome() =>
+        combatConfig.Defensive && CombatMetadataComponent.Instance?.Challenge is { } challenge
+        && heroesCreated < (IsGoddessChallenge ? challenge.TroopCount : challenge.Heroes.Count());
 
     CombatOutcome Outcome(CombatCompleteCondition condition)
     {

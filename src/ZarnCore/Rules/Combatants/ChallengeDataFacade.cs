@@ -35,6 +35,7 @@ public sealed record ChallengeRow : RulesRow
     public IEnumerable<CardRow> Heroes =>
         from entry in Entries
         where Tables.Characters.Find(entry.CombatantId) is { IsHero: true }
+        from one in Enumerable.Range(0, entry.Count)
         select Tables.Cards[entry.CombatantId, CardType.Hero];
 
     public int WaveStart(int wave) => WaveStartTimes is { Length: > 0 } times ? times[wave] : 0;

@@ -13,8 +13,8 @@ static class TaskRows
         var row = new MissionsPlusDataFacade.MappedRows
         {
             id = mission.Id!.Value,
-            Title = TextKeys.Name(mission),
-            Description = TextKeys.Description(mission),
+            title = TextKeys.Name(mission),
+            description = TextKeys.Description(mission),
             targetId = mission.Words("target") is { } target ? cards.Number(target) : 0,
             requirementType = requirement,
             requirementCount = cards.Number(count),

@@ -216,7 +216,12 @@ public sealed class CombatPlayerInfo : FluidLayout
 
     static bool IsOwnBattle => Attacker?.PlayerId == LocalPlayer.LocalProfile.PlayerId;
 
-    void HeroCreated(Combatant hero, int cardId) => Array.Find(squadHUDItems, item => item.HeroCardId == cardId)?.Follow(hero);
+    /// <summary>The same hero can come several times among visitors.</summary>
+    void HeroCreated(Combatant hero, int cardId)
+    {
+        var portraits = Array.FindAll(squadHUDItems, item => item.HeroCardId == cardId);
+        (Array.Find(portraits, item => item.HeroCombatantId == 0) ?? portraits.FirstOrDefault())?.Follow(hero);
+    }
 
     void OnHealthChanged(Combatant target, int delta, int ability, int abilityType, Combatant? source)
     {
