@@ -7,6 +7,13 @@ namespace HouseServer;
 /// <summary>Adds rewards, purchases and what a new level brings to the player's profile, and takes payments.</summary>
 static class Grants
 {
+    /// <summary>All that a player can be given.</summary>
+    public static readonly RewardType[] Gifts =
+    [
+        RewardType.Crowns, RewardType.Gold, RewardType.Crystals, RewardType.Stone, RewardType.PEP, RewardType.Card, RewardType.Xp,
+        RewardType.Vault, RewardType.UnlockedVault, RewardType.Avatar, RewardType.Subscription, RewardType.PlayBoost,
+    ];
+
     public static void Grant(this Visit visit, IEnumerable<Reward> rewards, string cause)
     {
         foreach (var reward in rewards) visit.Grant(reward, cause);

@@ -30,8 +30,8 @@ static class Purchases
         if (product.PurchasesAllowed > 0) visit.Notes.Purchases[id] = new(product.AvailableTs, product.PurchaseCount + 1);
         foreach (var reward in product.Rewards!)
         {
-            if (reward.Type == RewardType.UnlockedVault) visit.AddVault(VaultType.Store, reward.TypeId, VaultState.Unlocked);
-            else visit.Grant(reward, $"product {id}");
+            if (reward.Type != RewardType.UnlockedVault) visit.Grant(reward, $"product {id}");
+            else for (var i = 0; i < reward.Count; i++) visit.AddVault(VaultType.Store, reward.TypeId, VaultState.Unlocked);
         }
         visit.Answer["rewards"] = product.Rewards;
     }

@@ -16,6 +16,9 @@ readonly record struct Value(MemberInfo Member, string Key, object Content)
 {
     public bool IsNothing => Content is "" or 0;
 
+    /// <summary>What the stored table calls it.</summary>
+    public string Column => Key[(Key.LastIndexOf('.') + 1)..].Split('[')[0];
+
     public static IEnumerable<Value> Of(object record, string way = "")
     {
         foreach (var member in RecordShape.Of(record.GetType()).Members)

@@ -25,7 +25,7 @@ static class CampaignMaps
         from chapter in Chapter.All
         select (NameOf(chapter), (Func<SceneObject>)(() => new CampaignMap(Load(chapter)).Build()));
 
-    static string NameOf(Chapter chapter) => $"campaign-map-{chapter.Name}";
+    internal static string NameOf(Chapter chapter) => $"campaign-map-{chapter.Name}";
 
     static Chapter ChapterOf(string file) => Chapter.All.First(chapter => chapter.Name == Path.GetFileNameWithoutExtension(file));
 

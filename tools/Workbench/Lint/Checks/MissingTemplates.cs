@@ -5,14 +5,15 @@ namespace Workbench.Lint.Checks;
 
 static class MissingTemplates
 {
-    static readonly string[] Keys = ["template", "model", "templateFileName", "buildingTemplate", "mapTemplate"];
+    static readonly string[] Columns =
+        ["template", "model", "templateFileName", "buildingTemplate", "mapTemplate", "unlockSequenceName"];
 
     [LintCheck]
     public static IEnumerable<Finding> Find(AllTables tables) =>
         from table in tables.All
         from row in table.Rows
         from value in Value.Of(row)
-        where Keys.Contains(value.Member.Name) && !value.IsNothing
+        where Columns.Contains(value.Column) && !value.IsNothing
         let name = (string)value.Content
         where !Templates.Exists(name)
         select table.Wrong(row, value.Key, $"there is no template {name}");

@@ -1,3 +1,4 @@
+using HouseServer;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -6,29 +7,48 @@ namespace Workbench.Lint.Checks;
 /// <summary>A reward names a thing by its id. The table of that id depends on the reward's type.</summary>
 static class RewardsOfNothing
 {
+    /// <summary>What can be paid with.</summary>
+    static readonly RewardType[] Money =
+        [RewardType.Crowns, RewardType.Gold, RewardType.Crystals, RewardType.Stone, RewardType.PEP];
+
     [LintCheck]
     public static IEnumerable<Finding> Find(AllTables tables) =>
     [
         .. from level in tables.Rows<PlayerLevelProgressionDataFacade, PlayerLevelRow>()
-           from reward in level.row.Rewards
-           where IsNothing(tables, reward.Type, reward.TypeId)
-           select level.table.Wrong(level.row, "rewards", $"there is no {reward.Type} {reward.TypeId}"),
+           from problem in level.row.Rewards.Select(reward => Problem(tables, reward.Type, reward.TypeId))
+           where problem is not null
+           select level.table.Wrong(level.row, "rewards", problem),
         .. from day in tables.Rows<DailyBonusDataFacade, DailyBonusDataFacade.MappedRows>()
-           from reward in day.row.rewards
-           where IsNothing(tables, reward.Type, reward.TypeId)
-           select day.table.Wrong(day.row, "rewards", $"there is no {reward.Type} {reward.TypeId}"),
+           from problem in day.row.rewards.Select(reward => Problem(tables, reward.Type, reward.TypeId))
+           where problem is not null
+           select day.table.Wrong(day.row, "rewards", problem),
         .. from prize in tables.Rows<CampaignRewardsSharedDataFacade, CampaignRewardRow>()
            from reward in prize.row.Rewards.SelectMany(award => award.Predetermined)
-           where IsNothing(tables, reward.Type, reward.TypeId)
-           select prize.table.Wrong(prize.row, "rewards", $"there is no {reward.Type} {reward.TypeId}"),
+           let problem = Problem(tables, reward.Type, reward.TypeId)
+           where problem is not null
+           select prize.table.Wrong(prize.row, "rewards", problem),
     ];
 
-    static bool IsNothing(AllTables tables, RewardType type, int id) => type switch
+    [LintCheck]
+    public static IEnumerable<Finding> FindInShop(AllTables tables) =>
+        from ware in Shop.Instance.Wares
+        let product = ware.Product
+        from problem in product.Rewards!.Select(reward => Problem(tables, reward.Type, reward.TypeId))
+            .Append(Money.Contains(product.Cost!.Type) ? null : $"nobody can pay with {product.Cost.Type}")
+        where problem is not null
+        select new Finding(Shop.FileName, product.ProductId!, "", problem);
+
+    static string? Problem(AllTables tables, RewardType type, int id)
     {
-        RewardType.Card or RewardType.CardUpgrade => !tables.Of<CardSimDataFacade>().Ids.Contains(id),
-        RewardType.Vault or RewardType.UnlockedVault => !tables.Of<VaultSimDataFacade>().Ids.Contains(id),
-        RewardType.Avatar => !tables.Of<AvatarDataFacade>().Ids.Contains(id),
-        RewardType.PlayBoost => !tables.Of<PlayBoostsDataFacade>().Ids.Contains(id),
-        _ => !Enum.IsDefined(type),
-    };
+        if (!Grants.Gifts.Contains(type)) return $"nobody can be given {type}";
+        var things = type switch
+        {
+            RewardType.Card => tables.Of<CardSimDataFacade>(),
+            RewardType.Vault or RewardType.UnlockedVault => tables.Of<VaultSimDataFacade>(),
+            RewardType.Avatar => tables.Of<AvatarDataFacade>(),
+            RewardType.PlayBoost => tables.Of<PlayBoostsDataFacade>(),
+            _ => null,
+        };
+        return things?.Ids.Contains(id) == false ? $"there is no {type} {id}" : null;
+    }
 }

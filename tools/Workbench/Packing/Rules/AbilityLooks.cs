@@ -46,7 +46,7 @@ static class AbilityLooks
                 StatusBehaviorID.HealOverTime or StatusBehaviorID.HealingAura => "Tick_Heal",
                 _ => "",
             },
-            Color = entry.Words("flash") ?? "",
+            Color = entry.Colour("flash") ?? "",
             Options = entry.Flags<AbilityRenderingOptions>()
                 | (entry.Has("flash") ? AbilityRenderingOptions.UseCustomHitFlashColor : 0)
                 | (use == AbilityUse.Basic && entry.Has("summons") ? AbilityRenderingOptions.UseSummonPreview : 0)

@@ -24,7 +24,7 @@ sealed class CardIds : Dictionary<string, int>
             ? new() { Type = RewardType.Card, Count = Number(parts[1]), TypeId = Of(parts[0][1..]) }
             : new()
             {
-                Type = Enum.Parse<RewardType>(parts[0]),
+                Type = Enum.TryParse<RewardType>(parts[0], out var type) ? type : throw new ContentException($"there is no {parts[0]}"),
                 Count = Number(parts[1]),
                 TypeId = parts.Length > 2 ? Number(parts[2]) : 0,
             };

@@ -75,6 +75,10 @@ sealed partial class Entry
     public int[] Numbers(string field) =>
         Words(field) is { Length: > 0 } words ? [.. words.Split(' ').Select(word => Number(field, word))] : [];
 
+    /// <summary>Red, green and blue in hexadecimal figures, such as C2394C.</summary>
+    public string? Colour(string field) =>
+        Words(field) is not { } words || Colours().IsMatch(words) ? Words(field) : throw Mistake($"{field} takes colours like C2394C");
+
     /// <summary>The levels from which a model has its looks. The plain one counts from the start.</summary>
     public int[] Looks() => Numbers("looks") is { Length: > 0 } later ? [0, .. later] : [];
 
@@ -121,6 +125,9 @@ sealed partial class Entry
 
     int Number(string field, string word) =>
         int.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw Mistake($"{field} takes numbers, not \"{word}\"");
+
+    [GeneratedRegex("^[0-9A-F]{6}(?:[0-9A-F]{2})?$", RegexOptions.IgnoreCase)]
+    private static partial Regex Colours();
 
     [GeneratedRegex(@"^(?<kind>\S+?)(?: (?<id>-?\d+))?(?: (?<name>[^:]+))?(?:: (?<value>.*))?$")]
     private static partial Regex Words();

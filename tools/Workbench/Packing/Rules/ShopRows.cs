@@ -15,7 +15,7 @@ static class ShopRows
             {
                 CategoryId = shelf.Words("as") ?? shelf.Name,
                 Name = TextKeys.Name(shelf),
-                Color = shelf.Words("colour"),
+                Color = shelf.Colour("colour"),
                 ColumnCount = shelf.Number("columns"),
                 VisibleRowCount = 1,
                 DisplayWeight = shop.Shelves.Count,

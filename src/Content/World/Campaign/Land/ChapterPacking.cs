@@ -23,6 +23,10 @@ public static class ChapterPacking
         }
     }
 
+    /// <summary>How many levels have a house on a map.</summary>
+    public static int HousesOf(string map) =>
+        Array.Find(Chapter.All, chapter => CampaignMaps.NameOf(chapter) == map)?.Houses.Length ?? 0;
+
     internal static string LandOf(Chapter chapter) => $"{Folder}/{chapter.Name}.model";
 
     internal static Model ReadLand(Chapter chapter)
