@@ -11,13 +11,10 @@ namespace Content.Screens;
 /// <summary>The campaign: the chapters, their maps, and the details of a level.</summary>
 static class Campaign
 {
-    const int MostChapters = 4;
     const float CardHigh = 590, PartyHigh = 262;
 
-    static readonly Dictionary<string, float> Landmarks = new()
-    {
-        ["chapter-shelf"] = 0.1f, ["chapter-coast"] = 1, ["chapter-snow"] = 0.8f, ["chapter-deep"] = 0.78f,
-    };
+    /// <summary>What stands out of a card that can be scrolled.</summary>
+    const float Around = 24;
 
     /// <summary>
     /// Where a raid can go, side by side: to another hold, or along the road. Below stands who goes, and what is taken along.
@@ -27,8 +24,9 @@ static class Campaign
         const float cardWide = 126, cardStep = 140, firstHero = 372, firstSpell = firstHero + 3 * cardStep + 28;
         var close = ui.Close();
         var neighbour = Neighbour(ui);
-        SceneObject[] chapters = [.. Enumerable.Range(0, MostChapters).Select(i => Chapter(ui).Named($"chapter-{i + 1}"))];
-        var ways = ui.Row(16, [neighbour, .. chapters]).Filling(76, 150, 76, 1080 - 150 - CardHigh);
+        var ways = ui.ScrollIfNeeded(new() { Spacing = 16, Padding = Around, Alignment = TextAlignment.Left })
+            .Filling(76 - Around, 150 - Around, 76 - Around, 1080 - 150 - CardHigh - Around);
+        ways.Find("content")!.Add(neighbour);
 
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Cards.Place(ui, cardWide).At(firstHero + i * cardStep, 42))];
         SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Cards.Place(ui, cardWide).At(firstSpell + i * cardStep, 42))];
@@ -48,7 +46,8 @@ static class Campaign
             neighbour = neighbour.Part<RaidWay>(),
             comingVaults = neighbour.Find("ahead")!.Button,
             nextVault = neighbour.Find("next-vault")!.Image,
-            chapters = [.. chapters.Select(chapter => chapter.Part<CampaignChapterSelector>())],
+            ways = ways.Part<FluidScrollRect>(),
+            chapters = new(Templates.Make("chapter", () => Chapter(ui)).Part<CampaignChapterSelector>()),
             heroes = [.. heroes.Select(hero => hero.Part<DisplayCard>())],
             spells = [.. spells.Select(spell => spell.Part<DisplayCard>())],
             boosts = boosts.Part<PlayBoostSlotGroup>(),
@@ -100,19 +99,19 @@ static class Campaign
             (bar.RectTransform.OffsetMin with { X = 70 }, bar.RectTransform.OffsetMax with { X = -98 });
         var vault = Vault(ui).At(Hang.TR, 1920 - 94, 402, 80, 72);
         var progress = ui.Group(ui.Tray(110, 46, levels, walked).At(18, 18), ui.Icon("star-full", 50).At(16, 415), bar, vault);
-        var (level, before) = (Reason(), Reason());
-        var reasons = ui.Column(12, level, before).At(0, 414, 0, 160).AlongTop(12);
+        var ends = ui.Word("", 24, TextAlignment.Left).At(26, 70, 230, 32);
+        var (level, league, before) = (Reason(), Reason(), Reason());
+        var reasons = ui.Column(12, level, league, before).At(0, 414, 0, 160).AlongTop(12);
         reasons.Part<VerticalLayoutGroup>().StretchesAcross = true;
         var closed = ui.Group(Lock(ui), reasons);
         var enter = ui.Button("blue", "$BTN_ENTER_CAMPAIGN_MAP", size: 36).Named("enter").At(0, CardHigh - 106, 0, 84).AlongTop(16);
         var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);
         var (news, pays) = (ui.Badge("!").At(Hang.TR, 1920 - 30, -14, 44, 40), ui.Icon("gold", 60).At(Hang.TR, 1920 - 42, -20, 60, 60));
         var sign = ui.Group(news, pays).With(new CTADisplayBattleHubButton { news = news, rewards = pays });
-        return Card(ui, 190, wide, view, name, progress, closed, enter, ring, sign).With(
+        return Card(ui, 210, wide, view, ends, name, progress, closed, enter, ring, sign).With(
             new Sparing { Pieces = [(hero, 400)] },
             new CampaignChapterSelector
             {
-                landmarks = Landmarks,
                 width = wide,
                 lockedWidth = 210,
                 ctaDisplay = sign.Part<CTADisplayBattleHubButton>(),
@@ -124,7 +123,9 @@ static class Campaign
                 walkedToTheEnd = walked,
                 lockedOverlay = closed,
                 ring = ring,
+                endsIn = ends.Text,
                 levelRequirement = level.Text,
+                leagueRequirement = league.Text,
                 campaignRequirement = before.Text,
                 chapterProgress = progress.Add(Progress(name, levels, bar, vault)),
             });

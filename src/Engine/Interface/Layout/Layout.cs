@@ -146,6 +146,17 @@ public class ContentFitter : LayoutController
     }
 }
 
+/// <summary>As wide as the parent, or wider if the pieces in its line need more at least. Then it has to be scrolled.</summary>
+public class RoomFitter : LayoutController
+{
+    protected internal override bool SizesItself => true;
+
+    protected override void SetHorizontal() =>
+        RectTransform.SetSize(0, Math.Max(RectTransform.ParentSize.X, SceneObject.Get<HorizontalLayoutGroup>()?.Least ?? 0));
+
+    protected override void SetVertical() { }
+}
+
 /// <summary>As wide as the parent, but at most as wide as it was made.</summary>
 public class WidthFitter : LayoutController
 {

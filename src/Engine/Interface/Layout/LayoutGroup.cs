@@ -71,6 +71,16 @@ public abstract class LineLayoutGroup(int along) : LayoutGroup
     /// <summary>Makes the children as large across the line as the group.</summary>
     public bool StretchesAcross { get; set => Change(ref field, value); }
 
+    /// <summary>The length at which every child has its minimum.</summary>
+    public float Least
+    {
+        get
+        {
+            var children = Arranged();
+            return children.Sum(child => Layout.GetMinimum(child, along)) + Spacing * Math.Max(0, children.Count - 1) + Padding.Both(along);
+        }
+    }
+
     public override float GetPreferred(int axis)
     {
         var children = Arranged();

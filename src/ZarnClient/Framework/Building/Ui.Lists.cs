@@ -15,6 +15,10 @@ public sealed partial class Ui
     public SceneObject Scroll(LayoutGroup arrangement) =>
         Scrolled(new FluidScrollRect(), vertical: true, New("content").With(arrangement, new ContentFitter()));
 
+    /// <summary>A row whose elements share its width, and which is only scrolled when that isn't enough for all.</summary>
+    public SceneObject ScrollIfNeeded(HorizontalLayoutGroup row) =>
+        Scrolled(new FluidScrollRect(), vertical: false, New("content").With(row, new RoomFitter()));
+
     /// <summary>A row of elements that can be dragged out of it, all made from one template.</summary>
     public SceneObject ItemList(Func<SceneObject> item, float spacing = 16)
     {

@@ -12,7 +12,11 @@ public sealed class BattleHUBScreen : GameScreen
 {
     public required FluidButton close, editRaidParty, comingVaults;
     public required RaidWay neighbour;
-    public required CampaignChapterSelector[] chapters;
+
+    /// <summary>All of them side by side: the neighbour, then the chapters.</summary>
+    public required FluidScrollRect ways;
+
+    public required FluidViewPool<CampaignChapterSelector> chapters;
 
     /// <summary>The vault that the next victory over a neighbour brings.</summary>
     public required FluidImage nextVault;
@@ -30,7 +34,7 @@ public sealed class BattleHUBScreen : GameScreen
     public static void Leave() => GameMenu.ExitToFortOrKingdoms();
 
     public void SelectChapter(ChapterRow wanted) =>
-        Array.Find(chapters, chapter => chapter.SceneObject.ActiveSelf && chapter.Chapter == wanted)?.OnClicked();
+        chapters.Allocated.FirstOrDefault(chapter => chapter.Chapter == wanted)?.OnClicked();
 
     protected override void InitViews()
     {
@@ -70,11 +74,15 @@ public sealed class BattleHUBScreen : GameScreen
         neighbour.Show(standsOut: isForRaid);
         // the player is in the last chapter that is open
         var current = Array.FindLastIndex(overviews, chapter => !chapter.IsLocked);
-        for (var i = 0; i < chapters.Length; i++)
+        chapters.ReleaseAll();
+        for (var i = 0; i < overviews.Length; i++)
         {
-            chapters[i].SceneObject.SetActive(i < overviews.Length);
-            if (i < overviews.Length) chapters[i].SetData(overviews, i, standsOut: i == current && !isForRaid);
+            var card = chapters.Acquire(ways.Content!);
+            card.SceneObject.Name = $"chapter-{i + 1}";
+            card.SetData(overviews, i, standsOut: i == current && !isForRaid);
         }
+        // with many chapters, the current one may lie outside
+        ways.HorizontalNormalizedPosition = isForRaid || current <= 0 ? 0 : current / (overviews.Length - 1f);
     }
 
     static bool HasNewLevel(CampaignUtilities.ChapterOverview chapter) => !chapter.IsLocked

@@ -2,6 +2,8 @@ using Engine;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
+using TolmCommon.Client.UI;
+using TolmCommon.Core;
 using ZarnCore;
 
 namespace ZarnClient.UI;
@@ -14,13 +16,12 @@ public sealed class CampaignChapterSelector : Component
     public required CampaignChapterProgress chapterProgress;
     public required SceneObject progressRoot, levels, walkedToTheEnd, lockedOverlay, ring;
     public required CTADisplayBattleHubButton ctaDisplay;
-    public required FluidText levelRequirement, campaignRequirement;
-
-    /// <summary>Where each land has something that a narrow cut should show, from 0 for its left edge to 1.</summary>
-    public required IReadOnlyDictionary<string, float> landmarks;
+    public required FluidText endsIn, levelRequirement, leagueRequirement, campaignRequirement;
 
     /// <summary>The width that it would like to have, and the one while it is locked.</summary>
     public required float width, lockedWidth;
+
+    static readonly TimeSpan Soon = TimeSpan.FromDays(60);
 
     CampaignUtilities.ChapterOverview[] chapterOverviews = [];
     int entryIndex;
@@ -36,7 +37,7 @@ public sealed class CampaignChapterSelector : Component
         ctaDisplay.SetData(Chapter.Id, chapter.IsLocked);
         backgroundImage.Sprite = Sprites.Find("parts/" + look.BackgroundImage);
         var cut = backgroundImage.RectTransform;
-        cut.Pivot = cut.AnchorMin = cut.AnchorMax = cut.Pivot with { X = landmarks.GetValueOrDefault(look.BackgroundImage, 0.5f) };
+        cut.Pivot = cut.AnchorMin = cut.AnchorMax = cut.Pivot with { X = look.SelectorImagePositioning[0] };
         foregroundImage.Sprite = Sprites.Find("parts/" + look.ForegroundImage);
         backgroundImage.Material = foregroundImage.Material = chapter.IsLocked ? Ui.Greyed : null;
 
@@ -48,15 +49,27 @@ public sealed class CampaignChapterSelector : Component
         levels.SetActive(!chapter.IsCompleted);
         walkedToTheEnd.SetActive(chapter.IsCompleted);
         lockedOverlay.SetActive(chapter.IsLocked);
+        endsIn.Text = TimeLeft(Chapter.Closes);
         var texts = StringTableComponent.Instance;
         levelRequirement.SceneObject.SetActive(Chapter.MinPlayerLevel > LocalPlayer.LocalProfile.Level);
         levelRequirement.Text = texts?.LocalizeFormat("$FORTRESS_UNLOCK", Chapter.MinPlayerLevel) ?? "";
+        leagueRequirement.SceneObject.SetActive(Chapter.MinLeagueLevel > LocalPlayer.LocalProfile.LeagueLevel);
+        leagueRequirement.Text = texts?.LocalizeFormat("$LEAGUE_UNLOCK", texts.SafeLocalize($"$LEAGUE_FULL_{Chapter.MinLeagueLevel}")) ?? "";
         campaignRequirement.SceneObject.SetActive(chapter.MissingChapters.Count > 0);
         if (chapter.MissingChapters is [var before, ..])
         {
             var name = Tables.Chapters[before].Look.Name;
             campaignRequirement.Text = texts?.LocalizeFormat("$COMPLETION_UNLOCK", texts.SafeLocalize(name)) ?? "";
         }
+    }
+
+    /// <summary>Some chapters are open for a few weeks only.</summary>
+    static string TimeLeft(DateTime ends)
+    {
+        var left = ends - Clock.UtcNow;
+        return left > Soon ? "" : StringTableComponent.Instance?.LocalizeFormat(
+            "$SPECIAL_OFFER_EXPIRATION_TIMER", Utility.FormatTimerText(left, animating: false))
+            ?? "";
     }
 
     public void OnClicked()

@@ -15,7 +15,7 @@ public sealed record ChapterLookRow : RulesRow
     [Slot(3)] public string ForegroundImage { get; init; } = "";
     [Slot(4)] public string MapTemplate { get; init; } = "";
 
-    /// <summary>The lower left and upper right anchors of the foreground picture, and its horizontal scale.</summary>
+    /// <summary>First, where the land has something that a narrow cut should show: 0 is its left edge, 1 the right one.</summary>
     [Slot(5)] public float[] SelectorImagePositioning { get; init; } = [];
 
     /// <summary>The position and size of the foreground picture on the map, and its horizontal scale.</summary>

@@ -5,10 +5,6 @@ namespace Workbench.Packing.Rules;
 /// <summary>Turns chapters and their levels into rows of the three campaign tables.</summary>
 sealed class CampaignRows(CardIds cards, Dictionary<string, int> defences)
 {
-    /// <summary>The position of a chapter's hero in the selector and beside the map: on the right.</summary>
-    static readonly float[] InSelector = [0, 0, 1, 1, 1];
-    static readonly int[] BesideMap = [0, 0, 520, 640, 1];
-
     /// <summary>Chapters that aren't open for some weeks only are open for a century.</summary>
     static readonly DateTime Ever = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
@@ -42,8 +38,7 @@ sealed class CampaignRows(CardIds cards, Dictionary<string, int> defences)
             BackgroundImage = "chapter-" + picture,
             ForegroundImage = chapter.Words("hero") ?? "",
             MapTemplate = "campaign-map-" + picture,
-            SelectorImagePositioning = InSelector,
-            ForegroundImagePositioning = BesideMap,
+            SelectorImagePositioning = [chapter.Number("landmark", 50) / 100f],
             AudioClip = "chapter-" + picture,
         });
 
