@@ -91,7 +91,10 @@ static class Cards
         Screens.Boosts.PlayBoostScreen(ui).With(new Shown<PlayBoostScreen>(boosts =>
         {
             boosts.PushLayout(new());
-            FrameTasks.After(null, Wait.FrameEnd, () => Array.ForEach(boosts.library, bottle => bottle.infoButton.Clicked.Send()));
+            FrameTasks.After(null, Wait.FrameEnd, () =>
+            {
+                foreach (var bottle in boosts.library.Allocated) bottle.infoButton.Clicked.Send();
+            });
         })));
 
     [Template] public static SceneObject GalleryLevelUp(Ui ui) =>

@@ -8,8 +8,8 @@ namespace Content.Screens;
 /// <summary>The screen that chooses boosts for the next raid.</summary>
 static class Boosts
 {
-    const int Places = 3, Kinds = 3;
-    const float Foot = 310;
+    const int Places = 3;
+    const float Foot = 310, ShelfWide = 1768, BottleWide = 576, BottleHigh = 584;
 
     /// <summary>The chosen boosts under their title, 400 x 262.</summary>
     public static SceneObject Slots(Ui ui)
@@ -51,11 +51,14 @@ static class Boosts
         var purse = Pieces.Purse(ui).At(Hang.TR, 560, 50, 1260, 56);
         var close = Ui.New("corner").Sized(0, 0);
         var packed = Slots(ui).At(Hang.T, 768, 150);
-        SceneObject[] bottles = [.. Enumerable.Range(0, Kinds)
-            .Select(i => Bottle(ui, i + 1).Named($"shelf-{i + 1}").At(i * 596, 0))];
-        var shelf = Ui.New("shelf").Filling().With(new Shelving { Foot = Foot, Places = Kinds, CatchesTouches = false });
-        var library = Ui.New("library").Add([shelf, .. bottles]).At(Hang.T, 76, 420, 1768, 584)
+        var grid = new GridLayoutGroup
+        {
+            CellSize = new(BottleWide, BottleHigh), Spacing = new(20), Constraint = GridConstraint.FixedRowCount,
+        };
+        var library = ui.Scroll(grid, vertical: false).Named("library").At(Hang.T, 76, 420, ShelfWide, BottleHigh)
             .With(new Shrinking { Taken = 152, Sharers = 1 });
+        library.Find("content")!.Add(Ui.New("shelf").Filling()
+            .With(new LayoutElement { IgnoresLayout = true }, new Shelving { Foot = Foot, Grid = grid, CatchesTouches = false }));
         var closed = ui.Word("", 38).Named("closed").At(Hang.T, 360, 640, 1200, 60);
         return Pieces.LargeWindow(
             ui,
@@ -65,17 +68,17 @@ static class Boosts
                 backButton = back.Button,
                 purse = purse.Part<CurrencyResourcesDisplay>(),
                 activeSlots = packed.Part<PlayBoostSlotGroup>(),
-                library = [.. bottles.Select(bottle => bottle.Part<PlayBoostDetailsView>())],
-                libraryContainer = library,
+                library = new(Templates.Make("bottle", () => Bottle(ui)).Part<PlayBoostDetailsView>()),
+                libraryContainer = library.Part<FluidScrollRect>(),
+                shelfWidth = ShelfWide,
                 lockView = closed,
                 lockText = closed.Text,
             });
     }
 
-    static SceneObject Bottle(Ui ui, int place)
+    static SceneObject Bottle(Ui ui)
     {
-        const float width = 576, height = 584;
-        const float size = 236;
+        const float width = BottleWide, height = BottleHigh, size = 236;
         var icon = ui.Icon("boost-spare-keg", size).At((width - size) / 2, Foot + 28 - size);
         var name = ui.Word("", 38).At(88, 24, width - 176, 54);
         var about = ui.Sentence("", 28).At(40, 340, width - 80, 92);
@@ -87,10 +90,10 @@ static class Boosts
         var paper = Ui.New("paper").At(10, 84, width - 20, 346)
             .With(new RoundedBox { Radius = 14, Color = "#1B2648F2", CatchesTouches = false });
         var values = ui.Group(paper, stats, limit);
-        var info = ui.Square("info", size: 62).Named($"values-{place}").At(width - 80, 18);
-        var buy = Pieces.CostButton(ui, "blue").Named($"buy-{place}").At(24, height - 148, 254, 124);
-        var free = ui.Button("amber", "$PLAYBOOST_FREE").Named($"free-{place}").At(24, height - 148, 254, 124);
-        var pack = ui.Button("amber", "$PLAYBOOST_EQUIP").Named($"pack-{place}").At(298, height - 148, 254, 124);
+        var info = ui.Square("info", size: 62).At(width - 80, 18);
+        var buy = Pieces.CostButton(ui, "blue").At(24, height - 148, 254, 124);
+        var free = ui.Button("amber", "$PLAYBOOST_FREE").At(24, height - 148, 254, 124);
+        var pack = ui.Button("amber", "$PLAYBOOST_EQUIP").At(298, height - 148, 254, 124);
         var packed = ui.Icon("check", 96).At(377, height - 134);
         SceneObject[] pieces = [front, values.Hidden(), name, info, buy, free.Hidden(), pack, packed];
         return Ui.New("bottle").Sized(width, height).Add(pieces).With(new PlayBoostDetailsView

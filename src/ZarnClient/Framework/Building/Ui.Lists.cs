@@ -12,8 +12,9 @@ public sealed partial class Ui
         Scrolled(new FluidScrollRect(), vertical, Line(vertical, spacing, items));
 
     /// <summary>The same with any arrangement of the elements.</summary>
-    public SceneObject Scroll(LayoutGroup arrangement) =>
-        Scrolled(new FluidScrollRect(), vertical: true, New("content").With(arrangement, new ContentFitter()));
+    public SceneObject Scroll(LayoutGroup arrangement, bool vertical = true) => Scrolled(
+        new FluidScrollRect(), vertical,
+        New("content").With(arrangement, new ContentFitter { FitsHeight = vertical, FitsWidth = !vertical }));
 
     /// <summary>A row whose elements share its width, and which is only scrolled when that isn't enough for all.</summary>
     public SceneObject ScrollIfNeeded(HorizontalLayoutGroup row) =>

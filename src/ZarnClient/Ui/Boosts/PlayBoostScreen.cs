@@ -12,12 +12,18 @@ namespace ZarnClient.UI;
 /// <summary>Sells boosts and lets the player choose those for the next raid. The choice is saved when the player leaves.</summary>
 public sealed class PlayBoostScreen : FluidLayout
 {
+    const int BottlesInView = 3;
+
     public required FluidButton backButton;
     public required CurrencyResourcesDisplay purse;
     public required PlayBoostSlotGroup activeSlots;
-    public required PlayBoostDetailsView[] library;
-    public required SceneObject libraryContainer, lockView;
+    public required FluidViewPool<PlayBoostDetailsView> library;
+    public required FluidScrollRect libraryContainer;
+    public required SceneObject lockView;
     public required FluidText lockText;
+
+    /// <summary>The width of three bottles.</summary>
+    public required float shelfWidth;
 
     /// <summary>Only one boost is free.</summary>
     public bool HasTakenGift { get; private set; }
@@ -121,18 +127,16 @@ public sealed class PlayBoostScreen : FluidLayout
         }
         var isLocked = CheckIsSlotLocked(selected);
         lockView.SetActive(isLocked);
-        libraryContainer.SetActive(!isLocked);
+        libraryContainer.SceneObject.SetActive(!isLocked);
         if (isLocked)
             lockText.Text = StringTableComponent.Instance!.LocalizeFormat("$PLAYBOOST_LOCKED_SLOT", GetBoostUnlockLevels()[selected]);
-        for (var i = 0; i < library.Length; i++)
-        {
-            library[i].SceneObject.SetActive(i < PlayBoostsDataFacade.Instance.Count);
-            if (i < PlayBoostsDataFacade.Instance.Count)
-            {
-                library[i].ShowBoostDetails(
-                    this, i, isPacked: slots.ElementAtOrDefault(selected)?.BoostId == PlayBoostsDataFacade.Instance.GetBoostId(i));
-            }
-        }
+        var boosts = PlayBoostsDataFacade.Instance;
+        while (library.NumAllocated > boosts.Count) library.Release(library.Allocated[^1]);
+        while (library.NumAllocated < boosts.Count) library.Acquire(libraryContainer.Content!);
+        // half a bottle at the edge shows that there are more
+        libraryContainer.RectTransform.SetSize(0, shelfWidth * (boosts.Count > BottlesInView ? 1 + 0.5f / BottlesInView : 1));
+        for (var i = 0; i < boosts.Count; i++)
+            library.Allocated[i].ShowBoostDetails(this, i, isPacked: slots.ElementAtOrDefault(selected)?.BoostId == boosts.GetBoostId(i));
     }
 
     async void Leave()
@@ -178,6 +182,12 @@ public sealed class PlayBoostDetailsView : Component
     public void ShowBoostDetails(PlayBoostScreen owner, int boostRow, bool isPacked)
     {
         (screen, row) = (owner, boostRow);
+        // lessons find the buttons of a bottle by its place
+        foreach (var (button, name) in (ReadOnlySpan<(FluidButton, string)>)
+            [(buyButton, "buy"), (freeButton, "free"), (equipButton, "pack"), (infoButton, "values")])
+        {
+            button.SceneObject.Name = $"{name}-{row + 1}";
+        }
         var player = LocalPlayer.LocalProfile;
         var (id, currency, price) = (Boosts.GetBoostId(row), (RewardType)Boosts.GetCurrencyType(row), Boosts.GetCurrencyCost(row));
         var held = player.PlayBoostInfo.CountOf(id);
