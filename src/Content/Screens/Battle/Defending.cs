@@ -9,7 +9,7 @@ namespace Content.Screens;
 /// <summary>The screens of battles in which the player defends his own fortress.</summary>
 static class Defending
 {
-    const int MostPortals = 4, MostKinds = 4;
+    const int MostPortals = 4;
 
     [Template] public static SceneObject ChallengeWidget(Ui ui)
     {
@@ -30,7 +30,7 @@ static class Defending
         var title = ui.Word("", 40).At(20, 16, width - 40, 56);
         var about = ui.Sentence("", 24).At(24, 74, width - 48, 100);
         about.Text.Color = Ui.Quiet;
-        var waves = ui.Column(12).At(24, 184, width - 48, 420);
+        var waves = ui.Scroll(spacing: 12).At(24, 184, width - 48, 420);
         var reward = ui.Amount("", 32, TextAlignment.Left).At(84, 14, 110, 44);
         var bonus = ui.Amount("", 32, TextAlignment.Left).At(312, 14, 110, 44);
         var worth = ui.Inset(
@@ -63,7 +63,7 @@ static class Defending
                 portals = [.. portals.Select(portal => portal.Part<PortalButton>())],
                 startButton = start.Button,
                 exitButton = exit.Button,
-                waveInfoParent = waves.Transform,
+                waveInfoParent = waves.Find("content")!.Transform,
                 waveInfoPool = new(Templates.Make("wave", () => Wave(ui)).Part<ChallengeWaveInfo>()),
             });
     }
@@ -71,15 +71,25 @@ static class Defending
     public static SceneObject Wave(Ui ui)
     {
         var title = ui.Word("", 26, TextAlignment.Left).At(16, 30, 110, 38);
-        ChallengeWaveInfo.WaveInfoItem[] kinds = [.. Enumerable.Range(0, MostKinds).Select(i =>
+        var grid = new GridLayoutGroup
         {
-            var face = ui.Face("portraits/gate-pikeman", 74).At(0, 4);
-            var count = ui.Badge("", "blue").At(40, 54);
-            count.Transform.LocalScale = new(0.85f);
-            return new ChallengeWaveInfo.WaveInfoItem(
-                Ui.New("kind").At(130 + i * 86, 8, 84, 90).Add(face, count), face.Find("picture")!.Image, count.Text);
-        })];
-        return ui.Inset(472, 98, [title, .. kinds.Select(kind => kind.Place)])
-            .With(new ChallengeWaveInfo { title = title.Text, items = kinds });
+            CellSize = new(84, 90), Spacing = new(2), Padding = new(0, 8, 0, 0), Constraint = GridConstraint.FixedColumnCount,
+            ConstraintCount = 4,
+        };
+        return ui.Inset(472, 98, title, Ui.New("kinds").Filling(130, 0, 0, 0).With(grid)).With(new ChallengeWaveInfo
+        {
+            title = title.Text,
+            grid = grid,
+            visitors = new(Templates.Make("visitor", () => Visitor(ui)).Part<WaveVisitor>()),
+        });
+    }
+
+    static SceneObject Visitor(Ui ui)
+    {
+        var face = ui.Face("portraits/gate-pikeman", 74).At(0, 4);
+        var count = ui.Badge("", "blue").At(40, 54);
+        count.Transform.LocalScale = new(0.85f);
+        return Ui.New("visitor").Sized(84, 90).Add(face, count)
+            .With(new WaveVisitor { picture = face.Find("picture")!.Image, count = count.Text });
     }
 }

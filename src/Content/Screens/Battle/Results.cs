@@ -151,15 +151,14 @@ static class Results
     {
         const float card = 70;
         const int inRow = 6;
-        var waves = ui.Column(10).At(24, 112, 472, 540);
+        var waves = ui.Scroll(spacing: 10).At(24, 112, 472, 540);
         var count = ui.Word("", 30, TextAlignment.Left).At(92, 12, 364, 44);
         SceneObject[] rows = [.. Enumerable.Range(0, 3).Select(i => ui.Row(9).At(26, 196 + i * 112, 472, 104))];
         var damage = ui.Group([ui.Inset(472, 68, ui.Icon("room", 56).At(20, 6), count).At(24, 112), .. rows]);
         var visit = new VisitBoards
         {
-            guests = waves,
             damage = damage,
-            waves = waves.Transform,
+            waves = waves.Part<FluidScrollRect>(),
             count = count.Text,
             rows = [.. rows.Select(row => row.Transform)],
             waveInfos = new(Templates.Make("wave", () => Defending.Wave(ui)).Part<ChallengeWaveInfo>()),

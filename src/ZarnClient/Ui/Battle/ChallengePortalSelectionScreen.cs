@@ -1,8 +1,10 @@
 using Engine;
 using Engine.Graphics;
+using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
+using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 using ZarnCore.GameModes;
 
@@ -72,25 +74,34 @@ public sealed class ChallengePortalSelectionScreen : GameScreen
     static void Leave() => CombatExitEventFinishBattle.SendMessage();
 }
 
-/// <summary>The attackers of one wave.</summary>
+/// <summary>The attackers of one wave. Its height follows from their number.</summary>
 public sealed class ChallengeWaveInfo : Component
 {
-    public sealed record WaveInfoItem(SceneObject Place, FluidImage Image, FluidText Count);
-
     public required FluidText title;
-    public required WaveInfoItem[] items;
+    public required GridLayoutGroup grid;
+    public required FluidViewPool<WaveVisitor> visitors;
 
     public void SetData(ChallengeRow challenge, int wave)
     {
         var (from, to) = (wave == 0 ? 0 : challenge.WaveStart(wave), challenge.WaveEnd(wave));
         var troops = Array.FindAll(challenge.Entries, entry => entry.SpawnTurn >= from && entry.SpawnTurn < to);
         title.Text = StringTableComponent.Instance!.LocalizeFormat("$GODDESS_CHALLENGE_WAVE", wave + 1);
-        for (var i = 0; i < items.Length; i++)
-        {
-            items[i].Place.SetActive(i < troops.Length);
-            if (i >= troops.Length) continue;
-            items[i].Image.Sprite = Sprites.Find("portraits/" + Tables.Characters[troops[i].CombatantId].Look.Picture);
-            items[i].Count.Text = StringTableComponent.Instance.LocalizeFormat("$TEXT_COUNT", troops[i].Count);
-        }
+        visitors.ReleaseAll();
+        foreach (var troop in troops) visitors.Acquire(grid.Transform, visitor => visitor.SetData(troop));
+        var lines = Math.Max(1, (troops.Length + grid.ConstraintCount - 1) / grid.ConstraintCount);
+        RectTransform.SetSize(1, grid.Padding.Vertical + lines * (grid.CellSize.Y + grid.Spacing.Y) - grid.Spacing.Y);
+    }
+}
+
+/// <summary>A group of the same attackers.</summary>
+public sealed class WaveVisitor : Component
+{
+    public required FluidImage picture;
+    public required FluidText count;
+
+    public void SetData(ChallengeEntry troop)
+    {
+        picture.Sprite = Sprites.Find("portraits/" + Tables.Characters[troop.CombatantId].Look.Picture);
+        count.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_COUNT", troop.Count);
     }
 }

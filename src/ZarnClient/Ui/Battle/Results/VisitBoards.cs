@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Interface;
 using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -9,10 +10,10 @@ namespace ZarnClient.UI;
 /// <summary>What the boards of both sides tell after visitors: who came, and how far they got.</summary>
 public sealed class VisitBoards : Component
 {
-    const float Head = 112, Foot = 16, WaveHeight = 108, CountHeight = 84, RowHeight = 112;
+    const float Head = 112, Foot = 16, MostOfWaves = 540, CountHeight = 84, RowHeight = 112;
 
-    public required SceneObject guests, damage;
-    public required Transform waves;
+    public required SceneObject damage;
+    public required ScrollRect waves;
     public required FluidText count;
     public required Transform[] rows;
     public required FluidViewPool<ChallengeWaveInfo> waveInfos;
@@ -25,8 +26,10 @@ public sealed class VisitBoards : Component
     public void Show(ChallengeRow challenge, IReadOnlyList<int> broken, PlayerInfoContainer owner, PlayerInfoContainer visitors)
     {
         SetShown(true);
-        for (var wave = 0; wave < challenge.WaveCount; wave++) waveInfos.Acquire(waves, info => info.SetData(challenge, wave));
-        visitors.Height = Head + challenge.WaveCount * WaveHeight + Foot;
+        for (var wave = 0; wave < challenge.WaveCount; wave++) waveInfos.Acquire(waves.Content!, info => info.SetData(challenge, wave));
+        var height = Math.Min(Layout.GetPreferred(waves.Content!, 1), MostOfWaves);
+        waves.RectTransform.OffsetMin = waves.RectTransform.OffsetMin with { Y = waves.RectTransform.OffsetMax.Y - height };
+        visitors.Height = Head + height + Foot;
 
         var all = RoomPlacementRegister.Instance.Count(room => room.Rules.Objects.Any(thing => thing.Rules.IsHeart));
         count.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_ROOMS_BROKEN", broken.Count, all);
@@ -49,7 +52,7 @@ public sealed class VisitBoards : Component
 
     void SetShown(bool shown)
     {
-        guests.SetActive(shown);
+        waves.SceneObject.SetActive(shown);
         damage.SetActive(shown);
     }
 }
