@@ -24,7 +24,8 @@ static class Campaign
         const float cardWide = 126, cardStep = 140, firstHero = 372, firstSpell = firstHero + 3 * cardStep + 28;
         var close = ui.Close();
         var neighbour = Neighbour(ui);
-        var ways = ui.ScrollIfNeeded(new() { Spacing = 16, Padding = Around, Alignment = TextAlignment.Left })
+        var row = new HorizontalLayoutGroup { Spacing = 16, Padding = Around, Alignment = TextAlignment.Left };
+        var ways = ui.ScrollIfNeeded(row, vertical: false)
             .Filling(76 - Around, 150 - Around, 76 - Around, 1080 - 150 - CardHigh - Around);
         ways.Find("content")!.Add(neighbour);
 

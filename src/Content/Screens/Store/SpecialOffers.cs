@@ -19,14 +19,16 @@ static class SpecialOffers
         var big = offer.Part<DisplayProduct>();
         big.isWholeOffer = true;
         big.band.Color = "#C2394C";
-        var wares = Ui.New("wares").At(margin, band + 130, width - 2 * margin, Store.WareHeight).With(new GridLayoutGroup
+        var grid = new GridLayoutGroup
         {
             CellSize = new(373, Store.WareHeight),
             Spacing = new(20),
+            Padding = new(0, margin, 0, margin),
             Constraint = GridConstraint.FixedColumnCount,
             ConstraintCount = 3,
             Alignment = TextAlignment.Center,
-        });
+        };
+        var wares = ui.ScrollIfNeeded(grid, vertical: true).Named("wares").At(10, band, width - 20, height - band - 10);
         var window = ui.Window(width, height, title, offer, wares, purse, close);
         title.At(40, 0, 620, band);
         return Dialogs.Modal(ui, window, new SpecialOfferDialog
@@ -35,7 +37,7 @@ static class SpecialOffers
             exitButton = close.Button,
             purse = purse.Part<CurrencyResourcesDisplay>(),
             offer = big,
-            products = wares,
+            products = wares.Part<FluidScrollRect>(),
             productPool = new(Templates.Make("ware", () => Store.Ware(ui)).Part<DisplayProduct>()),
         });
     }

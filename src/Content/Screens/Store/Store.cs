@@ -109,8 +109,10 @@ static class Store
         var tag = Corner(ui.Tag(" "));
         var clock = ui.Group().Hidden();
         var price = ui.Button("blue", " ", size: 34).Named("buy").At(Hang.T, 960 - 134, Foot + 14, 268, Price);
-        return Ui.New("ware").Sized(337, WareHeight).Add(contents, name, about, price, tag, clock).With(new DisplayProduct
+        var banner = Banner(ui, 8, 104);
+        return Ui.New("ware").Sized(337, WareHeight).Add(contents, name, about, price, banner, tag, clock).With(new DisplayProduct
         {
+            banner = banner,
             band = clock.With(new FluidImage { CatchesTouches = false }).Image,
             nameText = name.Text,
             descriptionText = about.Text,
@@ -131,6 +133,14 @@ static class Store
         var rect = piece.RectTransform;
         (rect.AnchorMin, rect.AnchorMax, rect.OffsetMin, rect.OffsetMax) = (default, new(1, 0), new(margin, up), new(-margin, up + height));
         return piece;
+    }
+
+    /// <summary>A few words on red cloth. The longer they are, the further it reaches to the right.</summary>
+    static SceneObject Banner(Ui ui, float x, float y)
+    {
+        var banner = ui.Tag(" ", "red").Named("banner");
+        banner.RectTransform.Pivot = new(0, 1);
+        return banner.At(x, y);
     }
 
     static SceneObject Corner(SceneObject tag)
@@ -164,20 +174,26 @@ static class Store
 
         var band = ui.Cover(Color.White).Named("band").At(5, 5, 100, 76).AlongTop(5);
         var name = ui.Word("", 40).At(0, 10, 100, 66).AlongTop(20);
-        var rows = ui.Column(6).Filling(22, 100, 22, 156)
-            .With(new ProductContents { pool = new(Templates.Make("content-row", () => ContentRow(ui)).Part<ProductContent>()) });
-        (rows.Part<VerticalLayoutGroup>().StretchesAcross, rows.Part<VerticalLayoutGroup>().Alignment) = (true, TextAlignment.Left);
+        var sale = ui.Sentence("", 25).At(0, 84, 100, 74).AlongTop(16);
+        sale.Text.Color = Ui.Quiet;
+        var list = new VerticalLayoutGroup { Spacing = 6, StretchesAcross = true, Alignment = TextAlignment.Left };
+        var rows = ui.ScrollIfNeeded(list, vertical: true).Filling(22, 162, 22, 150);
+        rows.Find("content")!
+            .Add(new ProductContents { pool = new(Templates.Make("content-row", () => ContentRow(ui)).Part<ProductContent>()) });
         var about = AtFoot(ui.Word("", 25), 10, 120, 36);
         var price = AtFoot(ui.Button("amber", " ", size: 44).Named("buy"), 22, 22, 96);
-        var list = ui.Panel(0, 0, children: [band, name, rows, about, price]).Filling(0, edge, edge, edge);
-        list.RectTransform.AnchorMin = new(listFrom, 0);
+        var paper = ui.Panel(0, 0, children: [band, name, sale, rows, about, price]).Filling(0, edge, edge, edge);
+        paper.RectTransform.AnchorMin = new(listFrom, 0);
 
         var time = ui.Amount("", 28, TextAlignment.Left).At(58, 6, 150, 40);
         var clock = ui.Tray(214, 52, ui.Icon("time", 44).At(8, 4), time).At(20, 20);
         var tag = Corner(ui.Tag(" "));
         var view = Ui.New("view").Filling(5, 5, 5, 5).With(new Mask()).Add(booth);
-        return ui.Panel(1172, 572, children: [view, stage, list, clock, tag]).Named("large-offer").With(new DisplayProduct
+        var banner = Banner(ui, 20, 84);
+        return ui.Panel(1172, 572, children: [view, stage, paper, clock, banner, tag]).Named("large-offer").With(new DisplayProduct
         {
+            banner = banner,
+            saleText = sale.Text,
             buttonColor = "amber",
             stage = stage.Add(new OfferStage { hero = hero.Part<Fluid3DObject>(), card = card.Part<CardPicture>(), thing = thing.Image }),
             band = band.Image,
@@ -197,7 +213,7 @@ static class Store
     /// <summary>One thing that an offer contains, with its name and number.</summary>
     static SceneObject ContentRow(Ui ui)
     {
-        const float size = 92;
+        const float size = 60;
         var picture = ui.Icon("gold", size).With(new LayoutElement { Minimum = new(size) });
         picture.Image.KeepsShape = true;
         var card = ui.Card(size / 1.4f, "hero-marda-quill").With(new LayoutElement { Minimum = new(size) });
@@ -205,8 +221,8 @@ static class Store
             .With(new LayoutElement { Minimum = new(90, size), Preferred = new(200, size), Flexible = new(1, 0) });
         name.Text.Wraps = true;
         var count = ui.Amount("", 32, TextAlignment.Right).With(new LayoutElement { Minimum = new(84, 44) });
-        var row = ui.Row(14, picture, card, name, count).Sized(400, size + 8);
-        return row.With(new LayoutElement { Preferred = new(-1, size + 8) }, new ProductContent
+        var row = ui.Row(14, picture, card, name, count).Sized(400, size + 2);
+        return row.With(new LayoutElement { Minimum = new(-1, size + 2) }, new ProductContent
         {
             picturePlace = picture,
             picture = picture.Image,
@@ -225,17 +241,25 @@ static class Store
         var name = ui.Word("", 30).At(0, 8, 100, Band - 6).AlongTop(16);
         var glow = ui.Picture("parts/halo").Sized(contentSize * 2.4f, contentSize * 1.7f).Centered(0, (Band - Price) / 2);
         glow.Image.Color = "#FFB45438";
-        var contents = Contents(ui, contentSize).Filling(10, Band + 6, 10, Price + 18);
-        var about = AtFoot(ui.Word("", 25), 10, Price + 18, 38);
+        var contents = Contents(ui, contentSize);
+        // with a note below them, they shrink towards the name
+        contents.RectTransform.Pivot = new(0.5f, 1);
+        contents.Filling(10, Band + 6, 10, Price + 18);
+        var about = AtFoot(ui.Word("", 25), 10, Price + 16, 34);
         var tag = Corner(ui.Tag(" "));
         var time = ui.Amount("", 24);
         time.Text.SmallestSize = 16;
         var clock = ui.Row(6, ui.Icon("time", 34), time).At(14, 10, 150, 40);
         clock.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
         var price = AtFoot(ui.Button("blue", " ", size: 34).Named("buy"), 14, 14, Price);
-        var ware = ui.Panel(337, WareHeight, children: [band, glow, name, contents, about, clock, tag, price]).Named("ware");
+        var banner = Banner(ui, 6, Band + 8);
+        var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11).Hidden();
+        var ware = ui.Panel(337, WareHeight, children: [band, glow, name, contents, about, clock, price, ring, banner, tag]).Named("ware");
         return ware.With(new DisplayProduct
         {
+            banner = banner,
+            shareBesideNote = 0.76f,
+            highlight = ring,
             band = band.Image,
             nameText = name.Text,
             descriptionText = about.Text,
@@ -273,7 +297,7 @@ static class Store
 
     [Template] public static SceneObject PurchaseConfirmationDialog(Ui ui)
     {
-        const float width = 980, height = 680, boothHigh = 473, dark = 344;
+        const float width = 980, height = 760, boothHigh = 473, dark = 344;
         var title = ui.Title("");
         var booth = ui.Picture("scenes/market").At(0, 0, width - 10, boothHigh);
         var falling = new RoundedBox { Radius = 0, Color = "#1A2444", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
@@ -282,16 +306,21 @@ static class Store
             Ui.New("night").Filling(0, dark, 0, 0).With(new RoundedBox { Radius = 0, Color = "#1A2444", CatchesTouches = false }));
         var view = Ui.New("view").At(5, 97, width - 10, 448).With(new Mask()).Add(booth, dusk);
         var info = ui.Word("", 30).At(40, 318, width - 80, 44);
+        var names = ui.Word("", 30).At(40, 496, width - 80, 44);
+        var sale = ui.Sentence("", 27).At(50, 552, width - 100, 76);
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
         var contents = Contents(ui, 170).At(40, 126, width - 80, 190);
         SceneObject[] held = [.. Enumerable.Range(0, 4).Select(_ => Pieces.Reward(ui).With(new LayoutElement { Minimum = new(204, 160) }))];
         var row = ui.Row(14, held).At(40, 370, width - 80, 170);
         var no = ui.Button("blue", "$BTN_CANCEL").Named("cancel").At(94, height - 118, 376, 90);
         var yes = ui.Button("amber", " ", size: 40).Named("confirm").At(width - 470, height - 118, 376, 90);
-        return Dialogs.Modal(ui, ui.Window(width, height, title, view, contents, info, row, no, yes, close), new PurchaseConfirmationDialog
+        var window = ui.Window(width, height, title, view, contents, info, names, row, sale, no, yes, close);
+        return Dialogs.Modal(ui, window, new PurchaseConfirmationDialog
         {
             titleText = title.Text,
             infoText = info.Text,
+            namesText = names.Text,
+            saleText = sale.Text,
             cancelButton = no.Button,
             closeButton = close.Button,
             confirmButton = yes.Button,

@@ -146,15 +146,23 @@ public class ContentFitter : LayoutController
     }
 }
 
-/// <summary>As wide as the parent, or wider if the pieces in its line need more at least. Then it has to be scrolled.</summary>
-public class RoomFitter : LayoutController
+/// <summary>As wide or high as the parent, or larger if what it arranges needs more at least. Then it has to be scrolled.</summary>
+public class RoomFitter(bool vertical) : LayoutController
 {
     protected internal override bool SizesItself => true;
 
-    protected override void SetHorizontal() =>
-        RectTransform.SetSize(0, Math.Max(RectTransform.ParentSize.X, SceneObject.Get<HorizontalLayoutGroup>()?.Least ?? 0));
+    protected override void SetHorizontal()
+    {
+        if (!vertical) Fit(0);
+    }
 
-    protected override void SetVertical() { }
+    protected override void SetVertical()
+    {
+        if (vertical) Fit(1);
+    }
+
+    void Fit(int axis) =>
+        RectTransform.SetSize(axis, Math.Max(RectTransform.ParentSize[axis], SceneObject.Get<LayoutGroup>()?.GetLeast(axis) ?? 0));
 }
 
 /// <summary>As wide as the parent, but at most as wide as it was made.</summary>

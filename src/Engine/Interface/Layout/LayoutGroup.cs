@@ -25,6 +25,9 @@ public abstract class LayoutGroup : LayoutController, ILayoutElement
     public float PreferredWidth => GetPreferred(0);
     public float PreferredHeight => GetPreferred(1);
 
+    /// <summary>The length at which every child has its minimum.</summary>
+    internal virtual float GetLeast(int axis) => GetPreferred(axis);
+
     /// <summary>The children that are arranged, in order.</summary>
     protected List<RectTransform> Arranged()
     {
@@ -71,14 +74,11 @@ public abstract class LineLayoutGroup(int along) : LayoutGroup
     /// <summary>Makes the children as large across the line as the group.</summary>
     public bool StretchesAcross { get; set => Change(ref field, value); }
 
-    /// <summary>The length at which every child has its minimum.</summary>
-    public float Least
+    internal override float GetLeast(int axis)
     {
-        get
-        {
-            var children = Arranged();
-            return children.Sum(child => Layout.GetMinimum(child, along)) + Spacing * Math.Max(0, children.Count - 1) + Padding.Both(along);
-        }
+        if (axis != along) return GetPreferred(axis);
+        var children = Arranged();
+        return children.Sum(child => Layout.GetMinimum(child, along)) + Spacing * Math.Max(0, children.Count - 1) + Padding.Both(along);
     }
 
     public override float GetPreferred(int axis)

@@ -16,9 +16,9 @@ public sealed partial class Ui
         new FluidScrollRect(), vertical,
         New("content").With(arrangement, new ContentFitter { FitsHeight = vertical, FitsWidth = !vertical }));
 
-    /// <summary>A row whose elements share its width, and which is only scrolled when that isn't enough for all.</summary>
-    public SceneObject ScrollIfNeeded(HorizontalLayoutGroup row) =>
-        Scrolled(new FluidScrollRect(), vertical: false, New("content").With(row, new RoomFitter()));
+    /// <summary>Elements that share the room there is, and are only scrolled when that isn't enough for all.</summary>
+    public SceneObject ScrollIfNeeded(LayoutGroup arrangement, bool vertical) =>
+        Scrolled(new FluidScrollRect(), vertical, New("content").With(arrangement, new RoomFitter(vertical)));
 
     /// <summary>A row of elements that can be dragged out of it, all made from one template.</summary>
     public SceneObject ItemList(Func<SceneObject> item, float spacing = 16)

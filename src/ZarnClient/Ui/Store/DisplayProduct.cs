@@ -15,6 +15,12 @@ public sealed class DisplayProduct : Component
     public required FluidImage band;
     public required FluidText nameText, descriptionText, costText, bonusText, timerText;
     public required SceneObject tag, timer;
+
+    /// <summary>A few words that lie across the picture.</summary>
+    public required SceneObject banner;
+
+    /// <summary>What the product is good for. Only large offers have room for it.</summary>
+    public FluidText? saleText;
     public required FluidButton button;
     public required ButtonLook look;
     public required ProductContents contents;
@@ -24,6 +30,12 @@ public sealed class DisplayProduct : Component
 
     /// <summary>Whether the player sees everything about the product here, so that he needn't be asked again.</summary>
     public bool isWholeOffer;
+
+    /// <summary>A ring around what the player needs just now.</summary>
+    public SceneObject? highlight;
+
+    /// <summary>The part of their size that the contents keep when something stands below them.</summary>
+    public float shareBesideNote = 1;
 
     /// <summary>What a large offer shows beside its contents. In small ones the time and the sign share the name's line.</summary>
     public OfferStage? stage;
@@ -48,12 +60,11 @@ public sealed class DisplayProduct : Component
         button.SceneObject.Name = "buy-" + product.ProductId;
         nameText.Text = product.Name ?? "";
         contents.SetData(IsFreeVault ? FreeVaults.Picture : product.Rewards ?? [], OwnPictureOf(product));
-        descriptionText.Text = IsFreeVault ? product.Description! : product.Rewards is [var first, ..] && RewardLooks.IsVault(first)
-            ? $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}"
-            : product.IsSubscription ? "$TEXT_VAULT_SUBSCRIPTION_INFO"
-            : product.PurchasesAllowed > 1 ? StringTableComponent.Instance!.LocalizeFormat(
-                "$SPECIAL_OFFER_COUNT", product.PurchasesAllowed - product.PurchaseCount, product.PurchasesAllowed)
-            : "";
+        descriptionText.Text = IsFreeVault ? product.Description! : Note(product);
+        contents.Transform.LocalScale = new(descriptionText.Text == "" ? 1 : shareBesideNote);
+        saleText?.Text = DescriptionOf(product);
+        banner.Text.Text = product.BannerText ?? "";
+        banner.SetActive(product.BannerText is not null);
         var isLocked = IsFreeVault && product.Value == 0;
         costText.Text = isLocked ? "$VAULT_STATE_LOCKED_TIME" : StoreManagerComponent.GetSoftCurrencyDisplayPrice(product);
         look.Faces = Ui.Faces(isLocked ? "night" : IsFreeVault || StoreManagerComponent.IsFreeGift(product) ? "amber" : buttonColor);
@@ -65,6 +76,27 @@ public sealed class DisplayProduct : Component
         var name = nameText.RectTransform;
         name.OffsetMin = name.OffsetMin with { X = timer.ActiveSelf ? BesideTimer : Margin };
         name.OffsetMax = name.OffsetMax with { X = tag.ActiveSelf && timer.ActiveSelf ? -BesideTag : -Margin };
+    }
+
+    /// <summary>The designer's own description, or else what can be said about everything of that kind.</summary>
+    public static string DescriptionOf(Product product)
+    {
+        var looks = ProductDisplayFacade.Instance;
+        return product.Description ?? looks.GetLocalizationKey(looks.GetProductIndexFromProductKey("", product.RewardType));
+    }
+
+    /// <summary>What stands below the name.</summary>
+    static string Note(Product product)
+    {
+        var texts = StringTableComponent.Instance!;
+        var left = product.PurchasesAllowed > 1
+            ? texts.LocalizeFormat("$SPECIAL_OFFER_COUNT", product.PurchasesAllowed - product.PurchaseCount, product.PurchasesAllowed)
+            : null;
+        return product.Tip is { } tip ? string.Join(" · ", ((string?[])[texts.Localize(tip), left]).OfType<string>())
+            : left
+            ?? (product.Rewards is [var first, ..] && RewardLooks.IsVault(first) ? $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}"
+                : product.IsSubscription ? "$TEXT_VAULT_SUBSCRIPTION_INFO"
+                : "");
     }
 
     /// <summary>Some products have a picture that isn't simply that of their first content.</summary>

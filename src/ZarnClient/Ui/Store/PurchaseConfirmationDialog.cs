@@ -18,6 +18,10 @@ public sealed class PurchaseConfirmationDialog : Dialog
     const float BesideVaultContents = -226, Alone = -352, Among = -376, AloneSize = 1.4f, CounterUp = 129;
 
     public required FluidText titleText, infoText;
+
+    /// <summary>What is bought, if the product has a name of its own, and what it is good for.</summary>
+    public required FluidText namesText, saleText;
+
     public required FluidButton cancelButton, closeButton, confirmButton;
     public required ProductContents contents;
 
@@ -49,8 +53,11 @@ public sealed class PurchaseConfirmationDialog : Dialog
         contents.Transform.LocalScale = new(isAlone ? AloneSize : 1);
         booth.At(0, vault is null ? 0 : -CounterUp);
         dusk.SetActive(vault is not null);
-        infoText.Text = vault is null ? "" : $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}";
+        infoText.Text = vault is null ? "" : product.Label ?? $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}";
         infoText.SceneObject.SetActive(vault is not null);
+        namesText.Text = vault is not null || StringTableComponent.Instance is not { } texts ? ""
+            : string.Join(", ", (product.Rewards ?? []).Select(reward => texts.SafeLocalize(RewardLooks.NameOf(reward))));
+        saleText.Text = DisplayProduct.DescriptionOf(product);
         if (vault is not null) ShowContents(vault.TypeId, LocalPlayer.LocalProfile.LeagueLevel);
     }
 

@@ -20,39 +20,49 @@ public sealed class SpecialOfferDialog : Dialog
     public required CurrencyResourcesDisplay purse;
     public required DisplayProduct offer;
 
-    public required SceneObject products;
+    public required FluidScrollRect products;
     public required FluidViewPool<DisplayProduct> productPool;
 
     static StoreManagerComponent Store => StoreManagerComponent.Instance!;
 
+    /// <param name="missing">How much the player lacks of what the category sells. The first product with enough stands out.</param>
     /// <returns>False if there is nothing to buy, or if the dialog is already open.</returns>
-    public static bool Open(string categoryId, Product? product = null)
+    public static bool Open(string categoryId, Product? product = null, int missing = 0)
     {
         if (Menu.IsOpen<SpecialOfferDialog>() || !Store.TryGetProducts(categoryId, out _)) return false;
-        Menu.Open<SpecialOfferDialog>(dialog => dialog.SetData(categoryId, product));
+        Menu.Open<SpecialOfferDialog>(dialog => dialog.SetData(categoryId, product, missing));
         return true;
     }
 
     /// <summary>Shows a player who can't pay where to get crowns.</summary>
     public static void OfferCrowns(int price)
     {
-        if (Open(Crowns)) return;
         var missing = price - LocalPlayer.LocalProfile.Crowns;
+        if (Open(Crowns, missing: missing)) return;
         Menu.Tell(
             "$NOT_ENOUGH_FUNDS_TITLE_CROWNS",
             StringTableComponent.Instance!.LocalizeFormat("$NOT_ENOUGH_FUNDS_MSG_CROWNS", missing));
     }
 
-    public void SetData(string category, Product? product)
+    public void SetData(string category, Product? product, int missing = 0)
     {
         Store.TryGetProducts(category, out var onSale);
         titleText.Text = product is null ? Store.Categories!.First(shelf => shelf.CategoryId == category).Name! : "$SPECIAL_OFFER_TITLE";
         offer.SceneObject.SetActive(product is not null);
-        products.SetActive(product is null);
+        products.SceneObject.SetActive(product is null);
         productPool.ReleaseAll();
         if (product is not null) offer.SetData(product, offer.band.Color);
-        else foreach (var other in onSale!) productPool.Acquire(products.Transform, view => view.SetData(other, offer.band.Color));
+        else foreach (var other in onSale!) productPool.Acquire(products.Content!, view => view.SetData(other, offer.band.Color));
+        ShowEnough(missing);
         ShowCurrenciesOf(product is null ? onSale! : [product]);
+    }
+
+    void ShowEnough(int missing)
+    {
+        var goods = productPool.Allocated;
+        var enough = missing > 0 ? goods.ToList().FindIndex(cell => cell.Product!.Rewards![0].Count >= missing) : -1;
+        for (var i = 0; i < goods.Count; i++) goods[i].highlight?.SetActive(i == enough);
+        products.VerticalNormalizedPosition = enough <= 0 ? 1 : 1 - enough / (goods.Count - 1f);
     }
 
     protected override void InitViews() => exitButton.Clicked.Add(Close);
