@@ -13,7 +13,7 @@ public sealed class Occasion
         ["GameStarted"] = ["userLeague", "userLevel"],
         ["LeagueUpSpecialOffer"] = ["userLeague"],
         ["LevelUpSpecialOffer"] = ["userLevel"],
-        ["NewsfeedRequest"] = ["userLevel", "userLeague"],
+        ["NewsfeedRequest"] = ["userLevel", "userLeague", "openChapter"],
     };
 
     public string Point { get; set; } = "";

@@ -145,7 +145,7 @@ static class HelpMissions
         return new(type)
         {
             CheckCanTrigger = () => (current = find()) is not null,
-            MoveToLocation = () => GoToChapter(current!.Chapter),
+            MoveToLocation = () => LoadBattleHUBScreen.GoToChapter(current!.Chapter),
             OnProfileUpdated = () =>
                 current is not null
                 && CampaignUtilities.GetOverview(current.Chapter).CompletedLevelCount > current.CompletedLevelCount,
@@ -167,7 +167,7 @@ static class HelpMissions
             MoveToLocation = () =>
             {
                 GameMenu.Instance!.GetLayout<CampaignMapScreen>().TargetLevel = target;
-                GoToChapter(target!.Level.Chapter);
+                LoadBattleHUBScreen.GoToChapter(target!.Level.Chapter);
             },
             OnProfileUpdated = () => target is not null && TimesPaid > paid,
         };
@@ -234,12 +234,6 @@ static class HelpMissions
     {
         GameMenu.Instance!.GetLayout<CollectionsScreen>().SetActiveTab(tab);
         GoTo<GameModeCollectionsState>();
-    }
-
-    static void GoToChapter(ChapterRow chapter)
-    {
-        GameMenu.Instance!.GetLayout<LoadBattleHUBScreen>().LoadDirectlyToMap(chapter);
-        GoTo<GameModeBattleSetupState>();
     }
 
     static void GoTo<TMode>() => GameModeStateMachineContainer.SetNextState(typeof(TMode));

@@ -1,10 +1,14 @@
 using TolmCommon.Client;
 using ZarnClient.UI;
 using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
 
 namespace ZarnClient.Kingdoms;
 
-public enum KingdomLocation { None, PlayerFortress, Inventory, KingdomGamesLeaderboard, NextOpponent, Outpost }
+public enum KingdomLocation
+{
+    None, PlayerFortress, Inventory, KingdomGamesLeaderboard, Gatekeeper, Gatekeeper2, NextOpponent, Outpost,
+}
 
 /// <summary>What somebody who leads the player to the kingdom map wants him to find there.</summary>
 public static class KingdomMapAutoLoader
@@ -23,6 +27,8 @@ public static class KingdomMapAutoLoader
             case KingdomLocation.PlayerFortress: KingdomObjectQuery.OpenForSelfRepair(); break;
             case KingdomLocation.Inventory: GameMenuEventShowKingdomMapInventoryScreen.SendMessage(true); break;
             case KingdomLocation.KingdomGamesLeaderboard: GameMenuEventShowKingdomMapLeaderboardScreen.SendMessage(true); break;
+            case KingdomLocation.Gatekeeper: BossQuery.OpenNearest(OutpostEncounter.gateKeeper); break;
+            case KingdomLocation.Gatekeeper2: BossQuery.OpenNearest(OutpostEncounter.gateKeeper2); break;
             case KingdomLocation.NextOpponent: await FindKingdomOpponentWidget.SearchAndView(); break;
             case KingdomLocation.Outpost when !map.ViewNearbyOutpost():
                 var answer = await House.WhileHandsAreTied(service => service.SearchForNearbyOutpost());

@@ -26,6 +26,10 @@ public static class CampaignUtilities
     public static ChapterOverview[] GetAvailableChapterOverviews(PlayerProfile? player = null) =>
         [.. from chapter in Tables.Chapters.Rows where chapter.IsAvailable select GetOverview(chapter, player)];
 
+    /// <summary>The last chapter that the player may enter.</summary>
+    public static ChapterRow NewestChapter =>
+        GetAvailableChapterOverviews().LastOrDefault(chapter => !chapter.IsLocked)?.Chapter ?? Tables.Chapters.Rows[0];
+
     /// <summary>A chapter in which the player has already won stays unlocked for him.</summary>
     public static ChapterOverview GetOverview(ChapterRow chapter, PlayerProfile? player = null)
     {

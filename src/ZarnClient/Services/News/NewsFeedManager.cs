@@ -15,16 +15,25 @@ public sealed class NewsFeedManager : IGameComponent
     EngageImageMessage? latest;
     bool isNew;
 
-    /// <summary>What a button of the news can do.</summary>
-    public static IReadOnlyDictionary<string, Action> Actions { get; } = new Dictionary<string, Action>
+    /// <summary>Where a button of the news leads.</summary>
+    /// <param name="OpensAt">The player's level from which he is let in there.</param>
+    public sealed record Way(Action Go, Func<UnlocksTuning, int>? OpensAt = null);
+
+    public static IReadOnlyDictionary<string, Way> Ways { get; } = new Dictionary<string, Way>
     {
-        ["TransitionToKingdoms"] = () => KingdomsHUDWidget.TransitionToKingdoms("NFM:TTK"),
-        ["TransitionToKingdomsGames"] = () => KingdomsHUDWidget.TransitionToKingdoms("NFM:KG", KingdomLocation.KingdomGamesLeaderboard),
-        ["TransitionToSeasons"] = () => SeasonsHUDWidget.EnterSeasonsScreen(),
-        ["TransitionToStore"] = () => GameMenu.Instance!.GoToStore(FreeVaults.CategoryId),
-        ["TransitionToDailyMissions"] = () => GameModeStateMachineContainer.SetNextState(typeof(GameModeMissionsState)),
-        ["TransitionToGuild"] = () => GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState)),
-        ["ShowZendeskFAQ"] = CustomerSupportService.ShowFaq,
+        ["TransitionToCampaign"] = new(LoadBattleHUBScreen.GoToNewestChapter),
+        ["TransitionToKingdoms"] = new(() => KingdomsHUDWidget.TransitionToKingdoms("NFM:TTK"), unlocks => unlocks.KingdomMap),
+        ["TransitionToKingdomsGames"] = ToMap(KingdomLocation.KingdomGamesLeaderboard, unlocks => unlocks.WorldGames),
+        ["TransitionToGatekeeper"] = ToMap(KingdomLocation.Gatekeeper, unlocks => unlocks.GateKeeper),
+        ["TransitionToGatekeeper2"] = ToMap(KingdomLocation.Gatekeeper2, unlocks => unlocks.GateKeeper2),
+        ["TransitionToSeasons"] = new(() => SeasonsHUDWidget.EnterSeasonsScreen(), unlocks => unlocks.WeeklyTour),
+        ["TransitionToStore"] = new(() => GameMenu.Instance!.GoToStore(FreeVaults.CategoryId)),
+        ["TransitionToDailyMissions"] = ToMode<GameModeMissionsState>(unlocks => unlocks.DailyMissions),
+        ["TransitionToGuild"] = ToMode<GameModeGuildState>(unlocks => unlocks.Guilds),
+        ["TransitionToAppStoreReview"] = new(() => Machine.Current.OpenAddress(Setting(RateUsDialog.RatingPage))),
+        ["12traitsSurvey"] = new(() =>
+            Machine.Current.OpenAddress($"{Setting("12traitsURL")}?playerid={Uri.EscapeDataString(LocalPlayer.LocalProfile.PlayerId!)}")),
+        ["ShowZendeskFAQ"] = new(CustomerSupportService.ShowFaq),
     };
 
     public static NewsFeedManager? Instance { get; private set; }
@@ -55,11 +64,20 @@ public sealed class NewsFeedManager : IGameComponent
         Menu.Open<NewsDialog>(dialog => dialog.SetData(news));
     }
 
+    static Way ToMap(KingdomLocation place, Func<UnlocksTuning, int> opensAt) =>
+        new(() => KingdomsHUDWidget.TransitionToKingdoms($"NFM:{place}", place), opensAt);
+
+    static Way ToMode<TMode>(Func<UnlocksTuning, int> opensAt) where TMode : GameModeBaseState =>
+        new(() => GameModeStateMachineContainer.SetNextState(typeof(TMode)), opensAt);
+
+    static string Setting(string name) => ConfigIniDataFacade.Instance.GetStringValue(name);
+
     void Ask()
     {
         var request = new EngagementRequest("NewsfeedRequest");
         request.Parameters["userLevel"] = LocalPlayer.LocalProfile.Level;
         request.Parameters["userLeague"] = LocalPlayer.LocalProfile.LeagueLevel;
+        request.Parameters["openChapter"] = CampaignStructureSharedDataFacade.Instance.GetChapterID(CampaignUtilities.NewestChapter);
         EngageSendImageRequest.SendMessage(request, message => (latest, isNew) = (message, message is not null));
     }
 }

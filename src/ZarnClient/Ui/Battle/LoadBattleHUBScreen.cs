@@ -2,6 +2,7 @@ using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
+using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
@@ -14,9 +15,6 @@ public sealed class LoadBattleHUBScreen : GameScreen
     int playBoostIndex = Nothing;
     bool isForRaid;
 
-    /// <summary>Makes the hub open this chapter the next time.</summary>
-    public void LoadDirectlyToMap(ChapterRow wanted) => chapter = wanted;
-
     /// <summary>Makes the hub open the boosts the next time, with this place selected.</summary>
     public void LoadToPlayBoostScreen(int slot) => playBoostIndex = slot;
 
@@ -24,8 +22,16 @@ public sealed class LoadBattleHUBScreen : GameScreen
     public static void GoToRaids()
     {
         GameMenu.Instance!.GetLayout<LoadBattleHUBScreen>().isForRaid = true;
-        GameModeStateMachineContainer.SetNextState(typeof(ZarnCore.GameModes.GameModeBattleSetupState));
+        GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState));
     }
+
+    public static void GoToChapter(ChapterRow chapter)
+    {
+        GameMenu.Instance!.GetLayout<LoadBattleHUBScreen>().chapter = chapter;
+        GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState));
+    }
+
+    public static void GoToNewestChapter() => GoToChapter(CampaignUtilities.NewestChapter);
 
     protected override void OnShowBegin()
     {

@@ -15,6 +15,14 @@ public sealed partial class BossQuery
     /// <summary>How long after a season his window still tells how it went.</summary>
     static readonly TimeSpan Afterwards = TimeSpan.FromHours(72);
 
+    public static void OpenNearest(OutpostEncounter giant)
+    {
+        var hex = KingdomSpecialOutpostDataFacade.Instance.GetClosestOutpostOfType($"{giant}", Player.KingdomMap!.FortressInfo!.Position);
+        if (hex.x < 0) return;
+        CenterOnHexEvent.SendMessage(hex);
+        Open(hex, giant);
+    }
+
     /// <summary>What a tap on a gatekeeper leads to: only guilds fight them, and only while their season runs.</summary>
     public static async void Open(Int2 hex, OutpostEncounter giant)
     {

@@ -99,10 +99,6 @@ public sealed class BossWidget : EventWidget
             SeasonsHUDWidget.OpenSeasonVault(vault);
             return;
         }
-        var giant = bossType == EventType.GateKeeper2 ? OutpostEncounter.gateKeeper2 : OutpostEncounter.gateKeeper;
-        var hex = KingdomSpecialOutpostDataFacade.Instance.GetClosestOutpostOfType($"{giant}", Player.KingdomMap!.FortressInfo!.Position);
-        if (hex.x < 0) return;
-        CenterOnHexEvent.SendMessage(hex);
-        BossQuery.Open(hex, giant);
+        BossQuery.OpenNearest(bossType == EventType.GateKeeper2 ? OutpostEncounter.gateKeeper2 : OutpostEncounter.gateKeeper);
     }
 }

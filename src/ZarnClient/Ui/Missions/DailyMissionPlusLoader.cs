@@ -20,7 +20,7 @@ public static class DailyMissionPlusLoader
         {
             case MissionCategory.Pvp: LoadLocationForPvp(missionIndex, missions.GetMissionRequirement(missionIndex)); break;
             case MissionCategory.Kingdom: TransitionToKingdoms(KingdomLocation.NextOpponent); break;
-            case MissionCategory.Campaign: ShowCurrentChapterCampaignMap(); break;
+            case MissionCategory.Campaign: LoadBattleHUBScreen.GoToNewestChapter(); break;
         }
     }
 
@@ -64,14 +64,6 @@ public static class DailyMissionPlusLoader
     {
         PopDailyMissionScreen(hasReplacement: false);
         if (KingdomsHUDWidget.HasWayToKingdoms) KingdomsHUDWidget.TransitionToKingdoms("mission", location);
-    }
-
-    static void ShowCurrentChapterCampaignMap()
-    {
-        GoTo<GameModeBattleSetupState>();
-        var chapters = CampaignUtilities.GetAvailableChapterOverviews();
-        GameMenu.Instance!.GetLayout<LoadBattleHUBScreen>()
-            .LoadDirectlyToMap(chapters.LastOrDefault(chapter => !chapter.IsLocked)?.Chapter ?? Tables.Chapters.Rows[0]);
     }
 
     /// <summary>Opens the first tab that has a card with enough copies for an upgrade.</summary>

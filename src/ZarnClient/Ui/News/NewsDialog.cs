@@ -25,7 +25,7 @@ public sealed class NewsDialog : Dialog
         actionButton.Clicked.Add(() =>
         {
             Close();
-            NewsFeedManager.Actions.GetValueOrDefault(action)?.Invoke();
+            NewsFeedManager.Ways.GetValueOrDefault(action)?.Go();
         });
     }
 }

@@ -9,7 +9,8 @@ static class NewsRows
     public static NewsItem Of(Entry news)
     {
         var action = news.Words("go") ?? "";
-        if (!NewsFeedManager.Actions.ContainsKey(action)) throw news.Mistake($"there is no way \"{action}\"");
+        if (!NewsFeedManager.Ways.ContainsKey(action))
+            throw news.Mistake($"there is no way \"{action}\", but {string.Join(", ", NewsFeedManager.Ways.Keys)}");
         if (news.Texts.Count != 2) throw news.Mistake("news have a text, and one for the button");
         var item = new NewsItem
         {

@@ -14,7 +14,7 @@ public sealed class RateUsDialog : Window
     public required FluidButton rateButton, surveyButton, cancelButton;
 
     /// <summary>The names of the settings that contain the addresses. Without a page for ratings, nobody is asked.</summary>
-    const string RatingPage = "RatingURL", Survey = "SurveyURL";
+    internal const string RatingPage = "RatingURL", Survey = "SurveyURL";
 
     static int MinutesBetween => Tuning.Client.MinutesBetweenRateUs;
 
