@@ -31,7 +31,7 @@ static class CarefulBuilder
         var own = owner.PlayerCards.Where(card => card.CardType == CardType.Room).ToDictionary(card => card.TargetId);
         var defenders = own.Values.Where(IsDefender).OrderByDescending(card => card.DisplayLevel).ToList();
         var (rooms, missing) = (new List<StoredRoom>(), new List<StoredRoom>());
-        foreach (var room in plan.Rooms) (own.ContainsKey(room.TypeHashId) ? rooms : missing).Add(room);
+        foreach (var room in plan.Rooms) (MayStand(room) ? rooms : missing).Add(room);
         if (missing.Exists(room => !HasDefendersSize(room.TypeHashId))) return null;
 
         var row = Tables.PlayerLevels[owner.Level];
@@ -52,6 +52,10 @@ static class CarefulBuilder
             if (Points(traps, CardType.Spell) <= row.MaxMightPoints) items.Add(trap);
         }
         return plan with { Rooms = [.. rooms], Items = [.. items], Title = owner.PlayerName, FortressName = "" };
+
+        bool MayStand(StoredRoom room) =>
+            own.TryGetValue(room.TypeHashId, out var card)
+            && !(CardUtilities.StandsOnlyOnce(card) && rooms.Exists(standing => standing.TypeHashId == room.TypeHashId));
     }
 
     static bool OwnsSpell(PlayerProfile owner, int spell) =>

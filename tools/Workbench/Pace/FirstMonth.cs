@@ -123,7 +123,8 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
         NextCampaignLevel() is { } level
         && !CampaignUtilities.GetOverview(level.Chapter, Profile).IsLocked
         && !CampaignUtilities.GetOverview(level, Profile).IsLocked
-        && Fight(backend => backend.FindCampaignOpponent(level.Chapter.Id, level.Id), habits.Door) is not null;
+        && (DefendsInCampaign(level)
+            || Fight(backend => backend.FindCampaignOpponent(level.Chapter.Id, level.Id), habits.Door) is not null);
 
     static bool IsCellarFull() => !Profile.CheckIsUnderCapacity(CurrencyType.Gold);
 

@@ -39,7 +39,7 @@ sealed class FirstDays(ServiceClient client, int seed) : SimulatedPlayer(client,
         Harvest();
         Do("vaults opened", OpenVaults());
         JoinTours();
-        if (NextCampaignLevel() is { } level)
+        if (NextCampaignLevel() is { } level && !DefendsInCampaign(level))
             Fight("campaign levels", backend => backend.FindCampaignOpponent(level.Chapter.Id, level.Id));
         for (var raid = 0; raid < RaidsAVisit; raid++) Fight("raids", backend => backend.FindOpponent());
         Do("vaults opened", OpenVaults());

@@ -39,16 +39,18 @@ sealed class FoughtBattle : IBackendCombatResults
     public int ObjectivesPossible => results.ObjectivesPossible;
     public IBackendReplayData? ReplayData => null;
 
-    /// <summary>Plays the daily challenge at one of the open portals of the player's own fortress.</summary>
-    public static (bool IsHeld, int Portal) Defend(PlayerProfile defender, int number, int seed)
+    /// <summary>Lets the attackers of a challenge into the player's own fortress.</summary>
+    /// <param name="number">The first or the second of the open portals.</param>
+    /// <param name="portal">The one through which they come in any case.</param>
+    public static (CombatOutcome Outcome, CombatResults Results, int Portal) Defend(
+        PlayerProfile defender, ChallengeRow challenge, int seed, int number, int? portal = null)
     {
-        var challenge = Tables.Challenges[defender.ActiveChallenge];
         var battle = new HeadlessBattle(defender.Fortress!.RawData!, defender, new(), seed, challenge: challenge);
-        var portal = battle.OpenPortals[number % battle.OpenPortals.Count];
-        battle.Enter(portal);
+        var entrance = portal ?? battle.OpenPortals[number % battle.OpenPortals.Count];
+        battle.Enter(entrance);
         battle.FightToTheEnd();
         Clock.MoveOn(TimeSpan.FromSeconds(15 + battle.Sim.Turn / 4.0));
-        return (battle.Results.CompleteCondition == CombatCompleteCondition.HeroesDead, portal);
+        return (battle.Outcome, battle.Results, entrance);
     }
 
     /// <summary>Moves the clock by the length of the battle, because the service checks it.</summary>

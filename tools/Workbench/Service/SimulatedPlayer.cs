@@ -56,9 +56,20 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
     {
         var held = Enumerable.Range(0, 4).Count(Profile.HasHeldPortal);
         if (Profile.ActiveChallenge == 0 || held > 1) return null;
-        var (isHeld, portal) = FoughtBattle.Defend(Profile, held, Random.Next());
-        if (!isHeld || Profile.HasHeldPortal(portal)) return isHeld;
+        var (outcome, _, portal) = FoughtBattle.Defend(Profile, Tables.Challenges[Profile.ActiveChallenge], Random.Next(), held);
+        if (outcome != CombatOutcome.Victory || Profile.HasHeldPortal(portal)) return outcome == CombatOutcome.Victory;
         client.Ask("ChallengeComplete", backend => backend.GoddessChallengeComplete(portal));
+        return true;
+    }
+
+    /// <returns>False if it is no level in which others come to him.</returns>
+    protected bool DefendsInCampaign(CampaignLevel level)
+    {
+        if (!level.IsDefence) return false;
+        var (outcome, results, _) = FoughtBattle.Defend(Profile, Tables.Challenges[level.ChallengeId], Random.Next(), 0, level.Portal);
+        if (outcome == CombatOutcome.Victory)
+            client.Ask("TrialsComplete", backend =>
+                backend.TrialsDefensiveCombatComplete(level.Chapter.Id, level.Id, results.AttackerStars, results.DefenderStars));
         return true;
     }
 

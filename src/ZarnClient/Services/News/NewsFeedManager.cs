@@ -77,7 +77,7 @@ public sealed class NewsFeedManager : IGameComponent
         var request = new EngagementRequest("NewsfeedRequest");
         request.Parameters["userLevel"] = LocalPlayer.LocalProfile.Level;
         request.Parameters["userLeague"] = LocalPlayer.LocalProfile.LeagueLevel;
-        request.Parameters["openChapter"] = CampaignStructureSharedDataFacade.Instance.GetChapterID(CampaignUtilities.NewestChapter);
+        request.Parameters["openChapter"] = CampaignUtilities.NewestChapter.Id;
         EngageSendImageRequest.SendMessage(request, message => (latest, isNew) = (message, message is not null));
     }
 }

@@ -54,7 +54,8 @@ public sealed class CampaignChapterSelector : Component
         levelRequirement.SceneObject.SetActive(Chapter.MinPlayerLevel > LocalPlayer.LocalProfile.Level);
         levelRequirement.Text = texts?.LocalizeFormat("$FORTRESS_UNLOCK", Chapter.MinPlayerLevel) ?? "";
         leagueRequirement.SceneObject.SetActive(Chapter.MinLeagueLevel > LocalPlayer.LocalProfile.LeagueLevel);
-        leagueRequirement.Text = texts?.LocalizeFormat("$LEAGUE_UNLOCK", texts.SafeLocalize($"$LEAGUE_FULL_{Chapter.MinLeagueLevel}")) ?? "";
+        var league = texts?.SafeLocalize($"$LEAGUE_FULL_{Chapter.MinLeagueLevel}");
+        leagueRequirement.Text = texts?.LocalizeFormat("$LEAGUE_UNLOCK", league) ?? "";
         campaignRequirement.SceneObject.SetActive(chapter.MissingChapters.Count > 0);
         if (chapter.MissingChapters is [var before, ..])
         {

@@ -83,7 +83,11 @@ public sealed class HeadlessBattle : CombatMetadataComponent.IDataProvider
     bool CombatMetadataComponent.IDataProvider.IsAttackMode => challenge is null;
     bool CombatMetadataComponent.IDataProvider.IsReplay => isReplay;
     bool CombatMetadataComponent.IDataProvider.SkipMulligan { get; set; } = true;
-    CampaignLevel? CombatMetadataComponent.IDataProvider.CampaignLevel => null;
+    CampaignLevel? CombatMetadataComponent.IDataProvider.CampaignLevel => challenge is { IsCampaignBattle: true }
+        ? Tables.Chapters.Rows.SelectMany(chapter => chapter.Levels).FirstOrDefault(level => level.ChallengeId == challenge.Id)
+        : null;
+
+
     ChallengeRow? CombatMetadataComponent.IDataProvider.Challenge => challenge;
     int CombatMetadataComponent.IDataProvider.SelectedPortal => -1;
     string CombatMetadataComponent.IDataProvider.RevengeBattleId => "";
