@@ -91,7 +91,7 @@ sealed class CampaignMap(PackedChapter packed)
 
     public SceneObject Build()
     {
-        WorldCampaignMapLevel[] levels = [.. chapter.Houses.Select((_, i) => Level(i))];
+        WorldCampaignMapLevel[] levels = [.. chapter.Houses.Select((_, i) => House(i)), .. Boat()];
         for (var i = 0; i < packed.Ways.Ways.Count; i++) levels[i + 1].way = Way(i);
         var map = new SceneObject("")
             .Add([.. packed.Land.Parts.Where(part => !part.Name.Contains(' ')).Select(Land)])
@@ -144,13 +144,25 @@ sealed class CampaignMap(PackedChapter packed)
 
     SceneObject[] Land(string name) => [.. packed.Land.Parts.Where(part => part.Name == name).Select(Land)];
 
-    WorldCampaignMapLevel Level(int index)
+    WorldCampaignMapLevel House(int index)
     {
-        var (at, isLast) = (chapter.House(index), index == chapter.Houses.Length - 1);
-        var size = HouseSize * (isLast ? chapter.Grand : 1);
+        var size = HouseSize * (index == chapter.Houses.Length - 1 ? chapter.Grand : 1);
+        return Level(index, chapter.House(index), size, shade: 5.5f);
+    }
+
+    IEnumerable<WorldCampaignMapLevel> Boat()
+    {
+        if (chapter.Boat is not var (x, y)) yield break;
+        var boat = Level(chapter.Houses.Length, Outlook.On(x, y, Ground.Sea), HouseSize, shade: 0);
+        boat.SceneObject.With(Swimming(way: 1.4f));
+        yield return boat;
+    }
+
+    WorldCampaignMapLevel Level(int index, Vector3 at, float size, float shade)
+    {
         var name = $"campaign-{chapter.Name}-{index + 1}";
-        SceneObject[] lit = [Put(name, default, size, shade: 5.5f), .. Land(ChapterLand.CliffOf(index, lit: true))];
-        SceneObject[] dark = [Put(name + MapPiece.Asleep, default, size, shade: 5.5f), .. Land(ChapterLand.CliffOf(index, lit: false))];
+        SceneObject[] lit = [Put(name, default, size, shade: shade), .. Land(ChapterLand.CliffOf(index, lit: true))];
+        SceneObject[] dark = [Put(name + MapPiece.Asleep, default, size, shade: shade), .. Land(ChapterLand.CliffOf(index, lit: false))];
         var call = Call(size / HouseSize);
         var level = new WorldCampaignMapLevel { levelId = index + 1, lit = lit, dark = dark, newLevelHighlight = call };
         var house = new SceneObject(name).With(level);
@@ -251,11 +263,16 @@ sealed class CampaignMap(PackedChapter packed)
     {
         var at = Outlook.On(thing.X, thing.Y, thing.Top);
         if (thing.Top > 0) return Put(thing.Model, at, thing.Scale, shade: thing.Hangs ? 0 : 1.6f * thing.Scale);
-        var way = thing.Scale * (thing.X % 20 < 10 ? 1.4f : -1.4f);
+        return Put(thing.Model, at, thing.Scale).With(Swimming(thing.Scale * (thing.X % 20 < 10 ? 1.4f : -1.4f)));
+    }
+
+    /// <param name="way">How far it goes to each side.</param>
+    static Animator Swimming(float way)
+    {
         var clip = new Clip(Drift) { Loops = true }
             .Move("", x: Curve.Through((0, 0), (Drift / 4, way), (Drift * 3 / 4, -way), (Drift, 0)))
             .Turn("", z: Curve.Through([.. Enumerable.Range(0, 11).Select(i => (i * Drift / 10, i % 2 == 0 ? -2.5f : 2.5f))]));
-        return Put(thing.Model, at, thing.Scale).With(new Animator(new AnimatorState("Drift", clip)));
+        return new(new AnimatorState("Drift", clip));
     }
 
     SceneObject Put(string name, Vector3 at, float size, float turn = 0, float shade = 0)

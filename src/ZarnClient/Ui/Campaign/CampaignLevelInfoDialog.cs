@@ -31,7 +31,7 @@ public sealed class CampaignLevelInfoDialog : Dialog
         stars.SetData(starCount);
         titleText.Text = level.Name;
         characterImage.Sprite = Sprites.Find("parts/" + level.Chapter.Look.ForegroundImage);
-        house.Sprite = Sprites.Find($"scenes/house-{level.Chapter.Index + 1}-{level.Index + 1}");
+        house.Sprite = Sprites.Find(level.Picture);
         continueButton.SetText(level.IsDefence ? "$CAMPAIGN_BTN_START_DEFENSE" : "$CAMPAIGN_BTN_START_ATTACK");
         attackIcons.SetActive(!level.IsDefence);
         defenseIcons.SetActive(level.IsDefence);

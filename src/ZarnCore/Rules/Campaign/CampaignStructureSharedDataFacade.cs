@@ -69,5 +69,6 @@ public sealed record CampaignLevel : RulesRecord
 
     public bool IsDefence => Type == CampaignStructureLevelType.Defend;
     public string Name => $"{Chapter.Look.Name}_LVL{Index}";
+    public string Picture => $"scenes/house-{Chapter.Index + 1}-{Index + 1}";
     public CampaignRewardRow? Reward => Tables.CampaignRewards.OfLevel(Chapter.Id, Id);
 }

@@ -17,9 +17,9 @@ static class LevelsWithoutBattle
             .ToDictionary(look => look.row.ChapterId, look => look.row.MapTemplate);
         return
             from chapter in tables.Rows<CampaignStructureSharedDataFacade, ChapterRow>()
-            let houses = ChapterPacking.HousesOf(maps.GetValueOrDefault(chapter.row.Id, ""))
+            let places = ChapterPacking.LevelsOn(maps.GetValueOrDefault(chapter.row.Id, ""))
             from level in chapter.row.Levels
-            let problem = level.Id > houses ? $"the map of the chapter has only {houses} houses"
+            let problem = level.Id > places ? $"the map of the chapter has only places for {places} levels"
                 : level.IsDefence ? ProblemOf(level)
                 : StoredHolds.Owners.ContainsKey($"campaign-{chapter.row.Id}-{level.Id}") ? null
                 : $"there is no hold campaign-{chapter.row.Id}-{level.Id}"

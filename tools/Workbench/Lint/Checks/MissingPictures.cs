@@ -1,5 +1,6 @@
 using Engine.Graphics;
 using HouseServer;
+using ZarnCore;
 
 namespace Workbench.Lint.Checks;
 
@@ -20,6 +21,13 @@ static class MissingPictures
         from value in Value.Of(row)
         where Columns.Contains(value.Column) && !value.IsNothing && !Drawn.Contains((string)value.Content)
         select table.Wrong(row, value.Key, $"there is no picture {value.Content}");
+
+    [LintCheck]
+    public static IEnumerable<Finding> FindOfLevels(AllTables tables) =>
+        from chapter in tables.Rows<CampaignStructureSharedDataFacade, ChapterRow>()
+        from level in chapter.row.Levels
+        where !Sprites.Names.Contains(level.Picture)
+        select chapter.table.Wrong(chapter.row, $"levels, {level.TelemetryId}", $"there is no picture {level.Picture}");
 
     /// <summary>What the game service tells isn't in the tables.</summary>
     [LintCheck]

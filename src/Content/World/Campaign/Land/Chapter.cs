@@ -26,6 +26,12 @@ sealed class Chapter
     /// <summary>The houses of the levels, in their order.</summary>
     public required (float X, float Y, float Top)[] Houses { get; init; }
 
+    /// <summary>Where those come over the water against whom the player defends himself in the last level.</summary>
+    public (float X, float Y)? Boat { get; init; }
+
+    /// <summary>How many levels are somewhere on the map.</summary>
+    public int LevelCount => Houses.Length + (Boat is null ? 0 : 1);
+
     /// <summary>First the land below each house, then what else there is.</summary>
     public required Shelf[] Shelves { get; init; }
     public required Thing[] Things { get; init; }
@@ -128,6 +134,7 @@ sealed class Chapter
             ["#141C3E", "#2E3C72", "#6A6AA8", "#C894B0"], new Vector3(0.74f, 0.84f, 1.1f) * 1.3f,
             new(0.13f, 0.15f, 0.30f), new(0.42f, 0.30f, 0.46f), (925, 62), 0.026f),
         Houses = [(135, 560, 3), (300, 375, 4.5f), (450, 568, 3), (765, 540, 4), (640, 345, 6), (1050, 325, 7)],
+        Boat = (835, 282),
         LowLight = new(925, 7, 0.8f, false),
         Clouds = [new(180, 86, 34, 1, 0.8f), new(560, 98, 30, 0, 0.7f), new(1180, 96, 26, 2, 0.75f), new(60, 34, 22, 3, 0.4f)],
         Shelves =
@@ -144,7 +151,7 @@ sealed class Chapter
         ],
         Things =
         [
-            new("map-boat", 470, 245, 0, 1.4f), new("map-boat~1", 845, 250, 0, 1.5f), new("map-boat~2", 100, 250, 0, 1.4f),
+            new("map-boat", 470, 245, 0, 1.4f), new("map-boat~2", 100, 250, 0, 1.4f),
             new("map-boat", 900, 205, 0, 1.1f), new("map-boat~1", 560, 455, 0, 1.4f),
             new("map-lamp", 1222, 322, 7), new("map-lamp~1", 905, 318, 7, 0.9f), new("map-lamp~1", 178, 352, 4.5f),
             new("map-lamp", 428, 372, 4.5f), new("map-lamp", 525, 333, 6, 0.95f), new("map-lamp~1", 905, 545, 4, 1.05f),

@@ -23,9 +23,9 @@ public static class ChapterPacking
         }
     }
 
-    /// <summary>How many levels have a house on a map.</summary>
-    public static int HousesOf(string map) =>
-        Array.Find(Chapter.All, chapter => CampaignMaps.NameOf(chapter) == map)?.Houses.Length ?? 0;
+    /// <summary>How many levels are somewhere on a map.</summary>
+    public static int LevelsOn(string map) =>
+        Array.Find(Chapter.All, chapter => CampaignMaps.NameOf(chapter) == map)?.LevelCount ?? 0;
 
     internal static string LandOf(Chapter chapter) => $"{Folder}/{chapter.Name}.model";
 

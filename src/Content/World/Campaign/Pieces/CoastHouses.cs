@@ -266,4 +266,63 @@ static class CoastHouses
             foreach (var (x, y) in ((float, float)[])[(-11, 1.4f), (-3, 1.4f), (-9, 7.2f)])
                 Somebody(s, x, y, -2.4f, x < -10 ? "#6A5A92" : Cream, Straw);
     }
+
+    /// <summary>All the neighbours in one boat. They have brought a ladder, and something in a basket.</summary>
+    [MapPiece("campaign-coast-7", Sleeps = true)]
+    public static void TheReturnVisit(MapPiece p)
+    {
+        var s = p.Shape;
+        using var _ = s.Turn(0, -16, 0);
+        Hull(1, Timber);
+        Hull(1.06f, "#B5533A", 0.72f);
+        s.With(Timber.Times(0.8f)).Box(0, 1.1f, 0, 15, 0.4f, 5.2f, 0.1f, Sides.Bottom);
+        s.With(Timber.Times(0.7f)).Tube(new(-1.4f, 1, 0.6f), new(-1.4f, 17, 0.6f), 0.4f, 0.28f, 6);
+        s.With(Cream).Sheet(5, 5, (u, v) =>
+            new(-1 + u * 7.4f * (1 - v * 0.62f), 5.4f + v * 10.4f, 0.6f + 1.7f * MathF.Sin(u * 3) * (1 - v * 0.6f)));
+        s.With("#E0713E").Sheet(3, 2, (u, v) => new(-1.4f + u * 3, 16.9f - v * 1.6f * (1 - u * 0.5f), 0.6f + 0.4f * MathF.Sin(u * 5)));
+        LampsFromMast(-10.6f);
+        LampsFromMast(10.4f);
+        s.With(Timber.Times(0.7f)).Tube(new(-10.2f, 1.6f, -0.4f), new(-10.6f, 7, -0.4f), 0.25f, 0.2f, 4);
+        Lamp(p, -10.6f, 7, -0.4f, 1.2f, 26, post: false);
+        // whoever has a pike has brought it
+        (float, Ink, Ink)[] people =
+            [(-7.4f, Teal, Steel.Shiny(0)), (-4.6f, "#B5533A", Straw), (1.6f, "#7C4A86", Cream), (7.6f, "#6A5A92", "#6A5A92")];
+        foreach (var (x, coat, hat) in people)
+        {
+            using (s.Stand(x, 1.6f, -0.3f, 0, 1.25f)) Somebody(s, 0, 0, 0, coat, hat);
+            if (x is < -5 or > 5) s.With(Timber).Tube(new(x + 1.5f, 1.6f, 0.2f), new(x + 1.7f, 9.8f, 0.2f), 0.16f, null, 4);
+        }
+        // the ladder lies across
+        foreach (var side in (int[])[0, 1])
+            s.With(Straw).Tube(new(2.4f, 2.6f + side, -2.6f), new(12.4f, 5.4f + side * 1.2f, -2.2f), 0.2f, null, 4);
+        for (var i = 0; i < 7; i++)
+            s.Tube(new(3.4f + i * 1.35f, 2.9f + i * 0.38f, -2.6f), new(3.4f + i * 1.35f, 3.9f + i * 0.4f, -2.5f), 0.16f, null, 4);
+        Barrel(s, 4.2f, 1.2f, -1.6f, "#C8A05A", 0.8f);
+        if (!IsDark(p)) p.Light(0, 5, -5, "#FFB862", 60, 1, 26, 0, 22);
+
+        void LampsFromMast(float to)
+        {
+            var (from, before) = (new Vector2(-1.4f, 16.4f), new Vector2(-1.4f, 16.4f));
+            for (var i = 1; i <= 5; i++)
+            {
+                var at = Vector2.Lerp(from, new(to, 6.6f), i / 5f) - new Vector2(0, 0.36f * i * (5 - i));
+                s.With(Rope).Tube(new(before, -0.8f), new(at, -0.8f), 0.12f, null, 3);
+                before = at;
+                if (i == 5) break;
+                Ink ink = i % 2 == 0 ? "#FF8A5A" : "#FFC060";
+                s.With(Lit(p, ink, 3)).Ball(at.X, at.Y - 0.6f, -0.9f, 0.62f, 6, 5);
+                if (!IsDark(p)) p.Glows.Halo(new(at.X, at.Y - 0.6f, -1.2f), 2.4f, ink, 0.3f);
+            }
+        }
+
+        void Hull(float wide, Ink ink, float high = 1) =>
+            s.With(ink).Sheet(p.Far ? 6 : 14, p.Far ? 2 : 6, (u, v) =>
+            {
+                var (along, side) = (u * 2 - 1, v * 2 - 1);
+                return new(
+                    along * 10.4f * wide,
+                    high * (3.2f * MathF.Pow(MathF.Abs(side), 1.6f) + 2.6f * along * along * along * along) - 0.7f,
+                    side * 3.4f * wide * (1 - MathF.Pow(MathF.Abs(along), 3)));
+            });
+    }
 }
