@@ -141,6 +141,20 @@ public sealed class Lesson(string name)
     public Lesson Say(string speaker, string text, Speech place = Speech.Low) =>
         Do(Begin(speaker, text, place, leadsOn: false));
 
+    /// <summary>
+    /// Before the player goes into a house of the campaign for the first time, somebody who knows it tells what is different there, and
+    /// waits until he has read it.
+    /// </summary>
+    public Lesson BeforeHouse(int chapter, int house, string speaker, params ReadOnlySpan<string> lines)
+    {
+        When(20, new FTUETriggerIsInState { TargetStateNames = [typeof(GameModeAttackPlanningState).FullName!] })
+            .If(new FTUEConditionalIsCampaign { ChapterId = chapter, LevelId = house })
+            .TakeHands()
+            .WaitFor<AttackPlanningScreen>();
+        foreach (var line in lines) Tell(speaker, line, Speech.High);
+        return FreeHands();
+    }
+
     /// <summary>Opens a dialog that explains something, and waits until the player has closed it.</summary>
     public Lesson Explain(string dialog) => Do(
         new FTUECommandPushPopLayout { LayoutName = dialog, Action = FTUECommandPushPopLayout.ActionType.Push },

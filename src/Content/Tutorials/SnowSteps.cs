@@ -1,14 +1,8 @@
-using TolmCommon.Client.FirstTimeUserExperience;
-using ZarnClient.FirstTimeUserExperience;
-using ZarnCore.GameModes;
-
 namespace Content.Tutorials;
 
 /// <summary>The postwoman of the Eiderdown knows each house, and what one should know about it before going in.</summary>
 static class SnowSteps
 {
-    const int Chapter = 3;
-
     [Lesson] public static void SnowStove(Lesson lesson) => Before(lesson, 1, "$LESSON_SNOW_WELCOME", "$LESSON_SNOW_STOVE");
     [Lesson] public static void SnowGlass(Lesson lesson) => Before(lesson, 2, "$LESSON_SNOW_GLASS");
     [Lesson] public static void SnowBell(Lesson lesson) => Before(lesson, 3, "$LESSON_SNOW_BELL");
@@ -16,11 +10,5 @@ static class SnowSteps
     [Lesson] public static void SnowSledge(Lesson lesson) => Before(lesson, 5, "$LESSON_SNOW_SLEDGE");
     [Lesson] public static void SnowShip(Lesson lesson) => Before(lesson, 6, "$LESSON_SNOW_SHIP");
 
-    /// <summary>She speaks while the player looks at the house, and holds nobody up.</summary>
-    static void Before(Lesson lesson, int house, params string[] lines)
-    {
-        lesson.When(20, new FTUETriggerIsInState { TargetStateNames = [typeof(GameModeAttackPlanningState).FullName!] })
-            .If(new FTUEConditionalIsCampaign { ChapterId = Chapter, LevelId = house });
-        foreach (var line in lines) lesson.Say("wilmet", line, Speech.High).Do(new FTUECommandWaitSeconds { Seconds = 6 }).Hush();
-    }
+    static void Before(Lesson lesson, int house, params ReadOnlySpan<string> lines) => lesson.BeforeHouse(3, house, "wilmet", lines);
 }

@@ -67,6 +67,7 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
     {
         if (!level.IsDefence) return false;
         var (outcome, results, _) = FoughtBattle.Defend(Profile, Tables.Challenges[level.ChallengeId], Random.Next(), 0, level.Portal);
+        client.Rest();
         if (outcome == CombatOutcome.Victory)
             client.Ask("TrialsComplete", backend =>
                 backend.TrialsDefensiveCombatComplete(level.Chapter.Id, level.Id, results.AttackerStars, results.DefenderStars));

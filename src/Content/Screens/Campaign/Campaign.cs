@@ -351,6 +351,7 @@ static class Campaign
                 house = house.Image,
                 cancelButton = cancel.Button,
                 continueButton = go.Button,
+                startSign = go.Find("raid")!.Image,
                 guaranteedGroup = certain,
                 chanceGroup = chance,
                 attackIcons = attack,

@@ -13,7 +13,7 @@ public sealed class CampaignLevelInfoDialog : Dialog
 {
     public required FluidText titleText, infoText;
     public required CampaignStars stars;
-    public required FluidImage characterImage, house;
+    public required FluidImage characterImage, house, startSign;
     public required FluidButton cancelButton, continueButton;
 
     /// <summary>Guaranteed rewards are shown in a frame, others beside it with their chance.</summary>
@@ -33,6 +33,7 @@ public sealed class CampaignLevelInfoDialog : Dialog
         characterImage.Sprite = Sprites.Find("parts/" + level.Chapter.Look.ForegroundImage);
         house.Sprite = Sprites.Find(level.Picture);
         continueButton.SetText(level.IsDefence ? "$CAMPAIGN_BTN_START_DEFENSE" : "$CAMPAIGN_BTN_START_ATTACK");
+        startSign.Sprite = Sprites.Find(level.IsDefence ? "icons/protection" : "icons/raid");
         attackIcons.SetActive(!level.IsDefence);
         defenseIcons.SetActive(level.IsDefence);
         ConfigureRewards();
