@@ -65,6 +65,7 @@ static class Ways
         var s = room.Shape;
         room.Shell(Walls.Courses("#8F8088", 2.1f), "#84593A", true, 3);
         room.Holds("rope-ladder", 16);
+        room.Holds("keystone", 24);
         // the hole in the ceiling, with light from above
         s.With("#171420").Quad(
             new(11, room.Ceiling - 0.05f, 2), new(21, room.Ceiling - 0.05f, 2), new(21, room.Ceiling - 0.05f, 10),
@@ -79,8 +80,6 @@ static class Ways
                         [new(0.9f, 0), new(1.7f - i * 0.1f, 0), new(1.9f - i * 0.1f, 0.25f), new(1.7f - i * 0.1f, 0.5f), new(0.9f, 0.5f)],
                         14, 60);
                 }
-        s.Barrel(27, 8.4f, 1.05f);
-        s.Crate(25, 5.6f, 2.4f, 20);
         using (s.Move(6.4f, 10.8f, 11.3f)) using (s.Turn(0, 0, 4))
         {
             s.With(Timber.Times(1.15f)).Box(0, 0, 0, 5.2f, 2.6f, 0.4f, 0.12f);
