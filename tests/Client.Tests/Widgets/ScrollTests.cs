@@ -86,6 +86,29 @@ public class ScrollTests : WidgetTest
         Assert.Equal(["turn", "turned", "turn", "turned"], Heard);
     }
 
+    [Fact]
+    public void AListInWhichNothingIsHiddenLetsTheOneAroundItMove()
+    {
+        var inner = Ui.Scroll(spacing: 0, items: [Ui.Tray(400, 50)]).Sized(600, 100);
+        inner.Transform.SetParent(list.Content);
+        inner.Transform.SetAsFirstSibling();
+        list.Inertia = false;
+        Pass(0.02f);
+
+        var at = inner.RectTransform.ScreenRect.Center;
+        Pass(0.02f, InputEvent.Move(at), InputEvent.Press(at));
+        Pass(0.02f, InputEvent.Move(at + new Vector2(0, 15)));
+        Pass(0.02f, InputEvent.Move(at + new Vector2(0, 30)));
+        Pass(1, InputEvent.Release(at + new Vector2(0, 30)));
+        var dragged = list.VerticalNormalizedPosition;
+        Assert.InRange(dragged, 0.9f, 0.99f);
+
+        at = inner.RectTransform.ScreenRect.Center;
+        Pass(0.02f, InputEvent.Move(at), InputEvent.Wheel(at, -1));
+        Pass(1);
+        Assert.True(list.VerticalNormalizedPosition < dragged - 0.1f);
+    }
+
     static void Drag(SceneObject piece, params float[] steps)
     {
         var at = piece.RectTransform.ScreenRect.Center;

@@ -13,6 +13,7 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 
     Vector2 contentStart, pointerStart, before, glide;
     bool dragging;
+    ScrollRect? draggedInstead;
 
     public RectTransform? Content { get; set; }
 
@@ -36,8 +37,19 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     /// <summary>1 at the top, 0 at the bottom.</summary>
     public float VerticalNormalizedPosition { get => GetPosition(1); set => SetPosition(1, value); }
 
+    /// <summary>While the window shows all of its content, the one that it lies in moves instead.</summary>
+    ScrollRect? Outer =>
+        Content is { } content
+        && (!Horizontal || content.Size.X <= Viewport.Size.X + 0.01f)
+        && (!Vertical || content.Size.Y <= Viewport.Size.Y + 0.01f)
+            ? Transform.Parent?.SceneObject.GetAbove<ScrollRect>()
+            : null;
+
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
+        draggedInstead = Outer;
+        draggedInstead?.OnBeginDrag(pointer);
+        if (draggedInstead is not null) return;
         if (pointer.Id != 0 || Content is null || !IsRunning) return;
         (dragging, Velocity, glide) = (true, default, default);
         pointerStart = Viewport.ScreenToLocal(pointer.Position);
@@ -46,6 +58,7 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 
     public virtual void OnDrag(PointerEvent pointer)
     {
+        draggedInstead?.OnDrag(pointer);
         if (!dragging || Content is null) return;
         var wanted = contentStart + Viewport.ScreenToLocal(pointer.Position) - pointerStart;
         var beyond = Missing(wanted - Content.AnchoredPosition);
@@ -54,10 +67,19 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         SetContentAnchoredPosition(wanted);
     }
 
-    public virtual void OnEndDrag(PointerEvent pointer) => dragging = false;
+    public virtual void OnEndDrag(PointerEvent pointer)
+    {
+        draggedInstead?.OnEndDrag(pointer);
+        (dragging, draggedInstead) = (false, null);
+    }
 
     public virtual void OnWheel(PointerEvent pointer)
     {
+        if (Outer is { } outer)
+        {
+            outer.OnWheel(pointer);
+            return;
+        }
         if (Content is null) return;
         var step = pointer.Wheel * WheelStep;
         glide += Vertical ? new(0, -step) : new(step, 0);

@@ -43,6 +43,9 @@ public sealed class DisplayProduct : Component
     /// <summary>The name gives way to the remaining time and to the sign in the corner.</summary>
     const float Margin = 16, BesideTimer = 172, BesideTag = 104;
 
+    /// <summary>What stays longer needs no clock.</summary>
+    static readonly TimeSpan Soon = TimeSpan.FromDays(60);
+
     int shownSeconds = -1;
 
     public Product? Product { get; private set; }
@@ -70,7 +73,7 @@ public sealed class DisplayProduct : Component
         look.Faces = Ui.Faces(isLocked ? "night" : IsFreeVault || StoreManagerComponent.IsFreeGift(product) ? "amber" : buttonColor);
         tag.SetActive(product.Value > 0 && !IsFreeVault);
         bonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$BONUS_VALUE", product.Value);
-        timer.SetActive(product.Category == SpecialOffers.CategoryId && StoreManagerComponent.DoesProductExpire(product));
+        timer.SetActive(product.Category == SpecialOffers.CategoryId && StoreManagerComponent.DoesProductExpire(product) && TimeLeft < Soon);
         stage?.SetData(product);
         if (stage is not null) return;
         var name = nameText.RectTransform;
