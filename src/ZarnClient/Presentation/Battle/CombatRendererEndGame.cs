@@ -206,7 +206,10 @@ public sealed class CombatRendererEndGame
 
         static bool HasRoom(Int3 place) =>
             IsFloor(place) && IsFloor(place + new Int3(RoomAside, 0, 0)) && IsFloor(place - new Int3(RoomAside, 0, 0));
-        static bool IsFloor(Int3 place) => AStarInterface.GetClosestNavigableNode(place)?.Position == place;
+        // roofs can be walked on, too
+        static bool IsFloor(Int3 place) =>
+            AStarInterface.GetClosestNavigableNode(place)?.Position == place
+            && Grid.Instance.CellVerified(ZarnCore.FortressMap.GridSpaceConvertor.FromWorldSpace(place))?.Room is not null;
     }
 
     void Arrange(List<Character> heroes, List<Character> pets, Character star)

@@ -99,7 +99,8 @@ public sealed class PlayBoostScreen : FluidLayout
     {
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, Refresh);
         purse.TurnOffAllCurrencyDisplay();
-        foreach (var currency in (RewardType[])[RewardType.Crystals, RewardType.Crowns]) purse.SetCurrencyVisibility(currency, true);
+        foreach (var boost in PlayBoostsDataFacade.Instance.Rows) purse.SetCurrencyVisibility((RewardType)boost.currencyType, true);
+        purse.SetCurrencyVisibility(RewardType.Crowns, true);
         Refresh();
     }
 

@@ -73,7 +73,8 @@ public sealed class DisplayProduct : Component
         look.Faces = Ui.Faces(isLocked ? "night" : IsFreeVault || StoreManagerComponent.IsFreeGift(product) ? "amber" : buttonColor);
         tag.SetActive(product.Value > 0 && !IsFreeVault);
         bonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$BONUS_VALUE", product.Value);
-        timer.SetActive(product.Category == SpecialOffers.CategoryId && StoreManagerComponent.DoesProductExpire(product) && TimeLeft < Soon);
+        var expires = StoreManagerComponent.DoesProductExpire(product) && TimeLeft < Soon;
+        timer.SetActive(product.Category == SpecialOffers.CategoryId && expires);
         stage?.SetData(product);
         if (stage is not null) return;
         var name = nameText.RectTransform;
