@@ -212,7 +212,14 @@ public sealed class ParticleSystem : Component
 
     void Below(Action<ParticleSystem> act)
     {
-        foreach (var system in SceneObject.GetAllBelow<ParticleSystem>())
-            if (system != this) act(system);
+        foreach (var child in Transform.Children) Tell(child.SceneObject, act);
+    }
+
+    static void Tell(SceneObject target, Action<ParticleSystem> act)
+    {
+        if (!target.ActiveInHierarchy) return;
+        foreach (var component in target.Components)
+            if (component is ParticleSystem system) act(system);
+        foreach (var child in target.Transform.Children) Tell(child.SceneObject, act);
     }
 }

@@ -138,7 +138,9 @@ public abstract class Component
                 case Hooks.Join: Joined(); break;
                 case Hooks.Leave: Left(); break;
                 case Hooks.Wake: OnWake(); break;
-                case Hooks.Enable: Listening.Begin(this, nameof(OnEnable), OnEnable); break;
+                case Hooks.Enable:
+                    using (Listening.Begin(this, nameof(OnEnable))) OnEnable();
+                    break;
                 case Hooks.Start: OnStart(); break;
                 case Hooks.Update: OnUpdate(); break;
                 case Hooks.Animate: Animate(); break;

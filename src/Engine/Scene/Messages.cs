@@ -7,7 +7,10 @@ namespace Engine;
 /// <summary>Calls methods by name, for events of clips and for controls that are wired by name.</summary>
 public static class Messages
 {
-    static readonly Dictionary<(Type, string), MethodInfo?> Known = [];
+    /// <param name="Wanted">What the method takes, or null for nothing.</param>
+    readonly record struct Operation(MethodInvoker? Method, Type? Wanted);
+
+    static readonly Dictionary<(Type, string), Operation> Known = [];
 
     /// <summary>Calls the operation on every component of the object that has a method of that name. There may be none.</summary>
     public static void Send(this SceneObject target, string operation, object? argument = null)
@@ -15,10 +18,12 @@ public static class Messages
         for (var i = 0; i < target.Components.Count; i++)
         {
             var component = target.Components[i];
-            if (Find(component.GetType(), operation) is not { } method) continue;
+            if (!Known.TryGetValue((component.GetType(), operation), out var known)) known = Find(component.GetType(), operation);
+            if (known.Method is not { } method) continue;
             try
             {
-                method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, ArgumentsFor(method, argument), null);
+                if (known.Wanted is null) method.Invoke(component);
+                else method.Invoke(component, ArgumentFor(known.Wanted, argument));
             }
             catch (Exception failure)
             {
@@ -27,29 +32,26 @@ public static class Messages
         }
     }
 
-    static MethodInfo? Find(Type type, string operation)
+    static Operation Find(Type type, string operation)
     {
-        if (Known.TryGetValue((type, operation), out var known)) return known;
         MethodInfo? found = null;
         for (var at = type; found is null && at is not null && at != typeof(Component); at = at.BaseType)
             found = at.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
                 .FirstOrDefault(method => method.Name == operation && method.GetParameters().Length <= 1);
-        return Known[(type, operation)] = found;
+        return Known[(type, operation)] = found is null
+            ? default
+            : new(MethodInvoker.Create(found), found.GetParameters().SingleOrDefault()?.ParameterType);
     }
 
     /// <summary>Passes the clip's event itself, or the one of its values that the method takes.</summary>
-    static object?[] ArgumentsFor(MethodInfo method, object? argument)
+    static object? ArgumentFor(Type wanted, object? argument)
     {
-        if (method.GetParameters() is not [{ ParameterType: var wanted }]) return [];
-        if (argument is not ClipEvent told || wanted == typeof(ClipEvent)) return [argument];
-        return
-        [
-            wanted == typeof(string) ? told.Text
-                : wanted == typeof(int) ? told.Number
-                : wanted == typeof(float) ? told.Amount
-                : wanted == typeof(bool) ? told.Number != 0
-                : wanted.IsEnum ? Enum.ToObject(wanted, told.Number)
-                : told.Thing,
-        ];
+        if (argument is not ClipEvent told || wanted == typeof(ClipEvent)) return argument;
+        return wanted == typeof(string) ? told.Text
+            : wanted == typeof(int) ? told.Number
+            : wanted == typeof(float) ? told.Amount
+            : wanted == typeof(bool) ? told.Number != 0
+            : wanted.IsEnum ? Enum.ToObject(wanted, told.Number)
+            : told.Thing;
     }
 }

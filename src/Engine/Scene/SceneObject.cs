@@ -18,7 +18,7 @@ public sealed class SceneObject
     public int Layer { get; set; }
     public Transform Transform { get; }
     public RectTransform RectTransform => (RectTransform)Transform;
-    public IReadOnlyList<Component> Components => components;
+    public Listed<Component> Components => new(components);
 
     /// <summary>Whether this object is switched on; <see cref="ActiveInHierarchy"/> also includes those above it.</summary>
     public bool ActiveSelf { get; private set; } = true;

@@ -22,7 +22,7 @@ public class Transform
 
     public SceneObject SceneObject { get; private set; } = null!;
     public Transform? Parent { get; private set; }
-    public IReadOnlyList<Transform> Children => children;
+    public Listed<Transform> Children => new(children);
     public Transform Root => Parent?.Root ?? this;
 
     public Vector3 LocalPosition

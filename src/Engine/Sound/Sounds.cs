@@ -70,7 +70,10 @@ public static class Sounds
     {
         lock (Gate)
         {
-            voice.Wait(Apart * Playing.Count(other => other.Clip == voice.Clip && other.Seconds < Apart));
+            var justBegun = 0;
+            foreach (var other in Playing)
+                if (other.Clip == voice.Clip && other.Seconds < Apart) justBegun++;
+            voice.Wait(Apart * justBegun);
             Playing.Add(voice);
         }
     }

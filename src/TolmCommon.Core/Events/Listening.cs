@@ -19,18 +19,16 @@ public static class Listening
         Joined.GetOrCreateValue(owner).Add((PartThatBegins(owner), () => remove(listener)));
     }
 
-    /// <summary>For base classes: makes the call that begins a part of the owner's life.</summary>
-    public static void Begin(object owner, string part, Action call)
+    /// <summary>For base classes: until the result is disposed of, a part of the owner's life begins.</summary>
+    public static Beginning Begin(object owner, string part)
     {
         Beginnings.Push((owner, part));
-        try
-        {
-            call();
-        }
-        finally
-        {
-            Beginnings.Pop();
-        }
+        return default;
+    }
+
+    public readonly struct Beginning : IDisposable
+    {
+        public void Dispose() => Beginnings.Pop();
     }
 
     /// <summary>Removes the owner's listeners, the latest first: those of one part of its life, or all.</summary>

@@ -11,7 +11,10 @@ namespace ZarnClient;
 /// <summary>The component that the program puts into the scene. It starts the game and updates it every frame.</summary>
 public sealed class Bootstrap : Component
 {
+    readonly Action<Action> release;
     DateTime softClosedStartTime = Clock.UtcNow;
+
+    public Bootstrap() => release = UnloadUnusedAssetsCallback;
 
     /// <summary>For hosts that know how long the game was in the background.</summary>
     public void OnZarnApplicationResumed(string milliseconds)
@@ -39,7 +42,7 @@ public sealed class Bootstrap : Component
         }
         finally
         {
-            AppResetStateController.Update(Main.Init, UnloadUnusedAssetsCallback, Main.Deinit);
+            AppResetStateController.Update(Main.Init, release, Main.Deinit);
         }
     }
 

@@ -36,7 +36,13 @@ static class FightBench
         using var battle = new SeenBattle(DrawingClass.Low, 1280, 720, "Bench", Level, "starter", layout: Hold.ToString());
         battle.Begin();
         var cards = new CardPlayer();
-        for (var time = 0f; time < SecondsBefore; time += GameRun.FrameSeconds) Play(static () => Host.Frame(GameRun.FrameSeconds));
+        // now and then it is drawn, so that pictures are on the graphics card already
+        for (var frame = 0; frame < SecondsBefore / GameRun.FrameSeconds; frame++)
+            Play(() =>
+            {
+                if (frame % 10 == 0) battle.Game.Draw();
+                else Host.Frame(GameRun.FrameSeconds);
+            });
 
         var (frames, bytes, processor) = (0, 0L, TimeSpan.Zero);
         for (var time = 0f; time < Seconds && !SeenBattle.IsOver; time += GameRun.FrameSeconds, frames++)

@@ -99,7 +99,7 @@ public abstract class FluidLayout : Component
         if (onCompleted is not null) onTransitionCompleted.Add(onCompleted);
         SceneObject.SetActive(true);
         TransitionState = ViewState.Showing;
-        Listening.Begin(this, nameof(ViewState.Shown), OnShowBegin);
+        using (Listening.Begin(this, nameof(ViewState.Shown))) OnShowBegin();
         // a layout that has nothing to show may have closed itself
         if (IsInShowingTransition) Begin(showAnimTransition, transitioningFrom, reveal, FinishShowLayout);
         return true;
@@ -122,7 +122,7 @@ public abstract class FluidLayout : Component
     {
         if (TransitionState != ViewState.Showing) return;
         TransitionState = ViewState.Shown;
-        Listening.Begin(this, nameof(ViewState.Shown), OnShowEnd);
+        using (Listening.Begin(this, nameof(ViewState.Shown))) OnShowEnd();
         TellCompleted();
     }
 
@@ -143,7 +143,7 @@ public abstract class FluidLayout : Component
     public void PushLayout(FluidLayoutStack stack)
     {
         LayoutStack = stack;
-        Listening.Begin(this, nameof(OnPush), OnPush);
+        using (Listening.Begin(this, nameof(OnPush))) OnPush();
     }
 
     public void PopLayout()

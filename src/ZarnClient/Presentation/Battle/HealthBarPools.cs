@@ -63,7 +63,7 @@ public sealed class HealthBarPools
         seen.Clear();
         foreach (var bar in used)
             if (bar.IsSeen) seen.Add(bar);
-        seen.Sort(static (a, b) => a.Type != b.Type ? a.Type.CompareTo(b.Type) : a.Wanted.X.CompareTo(b.Wanted.X));
+        seen.Sort(static (a, b) => a.Type != b.Type ? (int)a.Type - (int)b.Type : a.Wanted.X.CompareTo(b.Wanted.X));
         KeepApart(seen);
     }
 

@@ -21,7 +21,7 @@ sealed class HeroPointers
         }
     }
 
-    public void Update(IReadOnlyList<Character> characters)
+    public void Update(List<Character> characters)
     {
         var next = 0;
         foreach (var character in characters)

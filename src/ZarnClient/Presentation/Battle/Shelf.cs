@@ -36,9 +36,12 @@ sealed class Shelf<T>(Action<T> dispose) where T : class
     {
         foreach (var same in kinds.Values)
         {
-            if (same.Find(lent => lent.InUse && lent.Thing == thing) is not { } found) continue;
-            (found.InUse, found.TickLastUsed) = (false, turn);
-            return true;
+            foreach (var lent in same)
+            {
+                if (!lent.InUse || lent.Thing != thing) continue;
+                (lent.InUse, lent.TickLastUsed) = (false, turn);
+                return true;
+            }
         }
         return false;
     }
@@ -48,8 +51,9 @@ sealed class Shelf<T>(Action<T> dispose) where T : class
     {
         foreach (var same in kinds.Values)
         {
-            var old = same.FindIndex(parked => !parked.InUse && turn - parked.TickLastUsed > TurnsUnused);
-            if (old < 0) continue;
+            var old = 0;
+            while (old < same.Count && (same[old].InUse || turn - same[old].TickLastUsed <= TurnsUnused)) old++;
+            if (old == same.Count) continue;
             dispose(same[old].Thing);
             same.RemoveAt(old);
         }

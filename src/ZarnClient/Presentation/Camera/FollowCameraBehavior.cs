@@ -181,7 +181,12 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
         if (HasActiveHero) previousWindowMeanHeroPosition = CalculatePartyGeometry().Mean;
     }
 
-    HeroCharacter? FindHero(int combatantId) => heroes.Find(hero => hero.CombatantId == combatantId);
+    HeroCharacter? FindHero(int combatantId)
+    {
+        foreach (var hero in heroes)
+            if (hero.CombatantId == combatantId) return hero;
+        return null;
+    }
 
     readonly record struct Party(Bounds Rectangle, Vector2 Focal, Vector2 Mean);
 

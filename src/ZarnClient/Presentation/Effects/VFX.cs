@@ -71,8 +71,8 @@ public sealed class VFX
         LifeTime = 0;
         foreach (var system in particles)
         {
-            system.Clear();
-            system.Play();
+            system.Clear(withChildren: false);
+            system.Play(withChildren: false);
             LifeTime = Math.Max(LifeTime, system.Duration);
         }
     }

@@ -32,7 +32,7 @@ public sealed class ElbowRoom
     readonly List<Place> places = [];
     readonly List<Row> rows = [];
 
-    public void Arrange(IReadOnlyList<Character> characters, IReadOnlyList<StationaryObject> things)
+    public void Arrange(List<Character> characters, List<StationaryObject> things)
     {
         standing.RemoveAll(static character => !IsSeen(character));
         foreach (var character in characters)

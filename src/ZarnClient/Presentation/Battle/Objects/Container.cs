@@ -32,7 +32,12 @@ public sealed class Container<T> where T : BaseObject, new()
         return taken;
     }
 
-    public T? GetObject(int id) => Visible.Find(thing => thing.RenderObject.Id == id);
+    public T? GetObject(int id)
+    {
+        foreach (var thing in Visible)
+            if (thing.RenderObject.Id == id) return thing;
+        return null;
+    }
 
     /// <summary>At peace it stood in a room that may be torn down, so that it has to come back from there.</summary>
     public void Release(T thing)
