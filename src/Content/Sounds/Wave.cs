@@ -83,35 +83,12 @@ public sealed class Wave
             for (var i = 1; i <= moments; i++) side[^i] *= (float)Math.Pow(Math.Sin(Math.PI / 2 * (i - 1) / moments), 2);
     }
 
-    /// <summary>A WAV file with 16-bit samples.</summary>
-    public byte[] Write()
+    /// <summary>The finished sound in 16 bits. The samples of both sides alternate.</summary>
+    public short[] Finish()
     {
         if (!loops) FadeEnd();
-        var channels = IsStereo ? 2 : 1;
-        using var file = new MemoryStream();
-        using var writer = new BinaryWriter(file);
-        var length = Left.Length * channels * 2;
-        writer.Write("RIFF"u8);
-        writer.Write(36 + length);
-        writer.Write("WAVEfmt "u8);
-        writer.Write(16);
-        writer.Write((short)1);
-        writer.Write((short)channels);
-        writer.Write(Rate);
-        writer.Write(Rate * channels * 2);
-        writer.Write((short)(channels * 2));
-        writer.Write((short)16);
-        writer.Write("data"u8);
-        writer.Write(length);
-        for (var i = 0; i < Left.Length; i++)
-        {
-            writer.Write(Sample(Left[i]));
-            if (IsStereo) writer.Write(Sample(Right[i]));
-        }
-        writer.Flush();
-        return file.ToArray();
-
-        static short Sample(float value) => (short)(Math.Clamp(value, -1, 1) * short.MaxValue);
+        var sides = IsStereo ? Left.Zip(Right).SelectMany(both => new[] { both.First, both.Second }) : Left;
+        return [.. sides.Select(value => (short)(Math.Clamp(value, -1, 1) * short.MaxValue))];
     }
 }
 

@@ -1,48 +1,59 @@
 using System.Buffers.Binary;
-using System.Runtime.InteropServices;
+using static Engine.Sound.SoundFormat;
 
 namespace Engine.Sound;
 
-/// <summary>A recorded sound of 16-bit samples, mono or stereo.</summary>
-public sealed class SoundClip(string name, short[] samples, int channels, int rate)
+/// <summary>A recorded sound, mono or stereo. It stays packed, and whoever plays it unpacks a piece at a time.</summary>
+public sealed class SoundClip
 {
-    public string Name => name;
-    public int Channels => channels;
+    readonly byte[] packed;
+    readonly int bytesOfPiece;
 
-    /// <summary>Samples per second and channel.</summary>
-    public int Rate => rate;
-
-    public int Moments => samples.Length / channels;
-    public float Length => (float)Moments / rate;
-
-    internal short[] Samples => samples;
-
-    /// <summary>Reads a WAV file with plain 16-bit samples.</summary>
-    public static SoundClip Read(string name, ReadOnlySpan<byte> file)
+    /// <param name="packed">What <see cref="Pack"/> has made.</param>
+    public SoundClip(string name, byte[] packed)
     {
-        if (file.Length < 12 || !file[..4].SequenceEqual("RIFF"u8) || !file[8..12].SequenceEqual("WAVE"u8))
-            throw new InvalidDataException($"{name} is no WAV file");
-        var (channels, rate, bits) = (0, 0, 0);
-        for (var at = 12; at + 8 <= file.Length;)
-        {
-            var length = BinaryPrimitives.ReadInt32LittleEndian(file[(at + 4)..]);
-            var chunk = file.Slice(at + 8, Math.Clamp(length, 0, file.Length - at - 8));
-            if (file.Slice(at, 4).SequenceEqual("fmt "u8) && chunk.Length >= 16)
-            {
-                channels = BinaryPrimitives.ReadInt16LittleEndian(chunk[2..]);
-                rate = BinaryPrimitives.ReadInt32LittleEndian(chunk[4..]);
-                bits = BinaryPrimitives.ReadInt16LittleEndian(chunk[14..]);
-            }
-            else if (file.Slice(at, 4).SequenceEqual("data"u8) && channels is 1 or 2 && rate > 0 && bits == 16)
-            {
-                var whole = chunk.Length / (2 * channels) * 2 * channels;
-                return new(name, MemoryMarshal.Cast<byte, short>(chunk[..whole]).ToArray(), channels, rate);
-            }
-            if (length < 0) break;
-            at += 8 + length + length % 2;
-        }
-        throw new InvalidDataException($"{name} has no 16-bit samples");
+        (Name, this.packed) = (name, packed);
+        if (packed.Length < Header + HeaderOfPiece || !packed.AsSpan(0, 4).SequenceEqual("qoaf"u8))
+            throw new InvalidDataException($"{name} is no packed sound");
+        Moments = BinaryPrimitives.ReadInt32BigEndian(packed.AsSpan(4));
+        Channels = packed[Header];
+        Rate = BinaryPrimitives.ReadInt32BigEndian(packed.AsSpan(Header)) & 0xFFFFFF;
+        bytesOfPiece = HeaderOfPiece + Channels * (BytesOfPast + SlicesOfPiece * sizeof(long));
+        var slices = (Moments + MomentsOfSlice - 1L) / MomentsOfSlice;
+        var pieces = (Moments + MomentsOfPiece - 1L) / MomentsOfPiece;
+        var size = Header + pieces * (HeaderOfPiece + Channels * BytesOfPast) + slices * Channels * sizeof(long);
+        if (Channels is not (1 or 2) || Rate == 0 || Moments <= 0 || packed.Length < size)
+            throw new InvalidDataException($"{name} is damaged");
     }
 
-    public override string ToString() => name;
+    public string Name { get; }
+    public int Channels { get; }
+
+    /// <summary>Samples per second and channel.</summary>
+    public int Rate { get; }
+
+    public int Moments { get; }
+    public float Length => (float)Moments / Rate;
+
+    public override string ToString() => Name;
+
+    /// <summary>The samples of both channels alternate.</summary>
+    internal void Unpack(int piece, Span<short> into)
+    {
+        var from = packed.AsSpan(Header + piece * bytesOfPiece + HeaderOfPiece);
+        var slices = from[(Channels * BytesOfPast)..];
+        var moments = Math.Min(MomentsOfPiece, Moments - piece * MomentsOfPiece);
+        for (var channel = 0; channel < Channels; channel++)
+        {
+            var past = Past.Read(from[(channel * BytesOfPast)..]);
+            for (var first = 0; first < moments; first += MomentsOfSlice)
+            {
+                var bits = BinaryPrimitives.ReadUInt64BigEndian(slices[((first / MomentsOfSlice * Channels + channel) * sizeof(long))..]);
+                var steps = StepsOf((int)(bits >> 60));
+                bits <<= 4;
+                for (var moment = first; moment < first + MomentsOfSlice && moment < moments; moment++, bits <<= 3)
+                    into[moment * Channels + channel] = (short)past.Add(steps[(int)(bits >> 61)]);
+            }
+        }
+    }
 }

@@ -42,7 +42,7 @@ public class SoundSource : Component
     public void Play()
     {
         Stop();
-        if (!IsRunning || Clip is not { Moments: > 0 }) return;
+        if (!IsRunning || Clip is null) return;
         voice = new(Clip, Loop);
         Follow();
         Sounds.Start(voice);

@@ -80,7 +80,8 @@ public static class Sounds
 
     internal static void Stop(Voice voice)
     {
-        lock (Gate) Playing.Remove(voice);
+        lock (Gate)
+            if (Playing.Remove(voice)) voice.Leave();
     }
 
     internal static void Join(SoundSource source) => Sources.Add(source);
@@ -105,7 +106,9 @@ public static class Sounds
             for (var i = Playing.Count - 1; i >= 0; i--)
             {
                 Playing[i].Play(stereo, moments, Rate);
-                if (Playing[i].Ended) Playing.RemoveAt(i);
+                if (!Playing[i].Ended) continue;
+                Playing[i].Leave();
+                Playing.RemoveAt(i);
             }
         }
     }

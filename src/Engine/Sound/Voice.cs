@@ -1,11 +1,23 @@
 namespace Engine.Sound;
 
-/// <summary>A clip that is playing. A change of volume takes a few milliseconds, to avoid clicks.</summary>
+/// <summary>A clip that is playing, unpacked a moment ahead. A change of volume takes a few milliseconds, to avoid clicks.</summary>
 sealed class Voice(SoundClip clip, bool loops)
 {
     const float GlideMoments = 400;
 
+    /// <summary>
+    /// Buffers for two pieces, one after the other. Whoever has ended leaves his to the next. Only one voice plays at a time.
+    /// </summary>
+    static readonly Stack<short[]> Free = [];
+
+    short[]? unpacked;
+
+    /// <summary>Which piece is in which half of the buffer.</summary>
+    (int First, int Second) pieces;
+
     double position;
+    int current;
+    (float Left, float Right) here, there;
     float left, right;
     bool heard;
 
@@ -21,12 +33,17 @@ sealed class Voice(SoundClip clip, bool loops)
     public void Play(Span<float> mixed, int moments, int rate)
     {
         if (!heard) (left, right, heard) = (WantedLeft, WantedRight, true);
-        var (samples, channels, count, step) = (clip.Samples, clip.Channels, clip.Moments, (double)clip.Rate / rate);
+        var (count, step) = (clip.Moments, (double)clip.Rate / rate);
         if (mixed.IsEmpty || left == 0 && right == 0 && WantedLeft == 0 && WantedRight == 0)
         {
             position += step * moments;
             Wrap(count);
             return;
+        }
+        if (unpacked is null)
+        {
+            if (!Free.TryPop(out unpacked)) unpacked = new short[2 * 2 * SoundFormat.MomentsOfPiece];
+            (pieces, current) = ((-1, -1), -1);
         }
         var (glideLeft, glideRight) = ((WantedLeft - left) / GlideMoments, (WantedRight - right) / GlideMoments);
         for (var i = 0; i < moments && !Ended; i++)
@@ -37,22 +54,40 @@ sealed class Voice(SoundClip clip, bool loops)
                 continue;
             }
             var at = (int)position;
-            var (between, next) = ((float)(position - at), at + 1 < count ? at + 1 : Loops ? 0 : at);
-            var (first, second) = (Sample(at, 0), channels == 2 ? Sample(at, 1) : 0);
-            if (channels == 1) second = first;
-            mixed[i * 2] += first * left;
-            mixed[i * 2 + 1] += second * right;
+            if (at != current) MoveTo(at);
+            var between = (float)(position - at);
+            mixed[i * 2] += (here.Left + (there.Left - here.Left) * between) * left;
+            mixed[i * 2 + 1] += (here.Right + (there.Right - here.Right) * between) * right;
             left = Towards(left, WantedLeft, glideLeft);
             right = Towards(right, WantedRight, glideRight);
             position += step;
             if (position >= count) Wrap(count);
-
-            float Sample(int moment, int channel)
-            {
-                float here = samples[moment * channels + channel], there = samples[next * channels + channel];
-                return (here + (there - here) * between) / 32768;
-            }
         }
+    }
+
+    /// <summary>Call it when nobody will hear it any more.</summary>
+    public void Leave()
+    {
+        if (unpacked is not null) Free.Push(unpacked);
+        unpacked = null;
+    }
+
+    void MoveTo(int moment)
+    {
+        here = current >= 0 && moment == current + 1 ? there : Sample(moment);
+        there = Sample(moment + 1 < clip.Moments ? moment + 1 : Loops ? 0 : moment);
+        current = moment;
+    }
+
+    (float Left, float Right) Sample(int moment)
+    {
+        var (piece, within) = Math.DivRem(moment, SoundFormat.MomentsOfPiece);
+        var half = unpacked.AsSpan(piece % 2 * unpacked!.Length / 2, unpacked.Length / 2);
+        ref var held = ref piece % 2 == 0 ? ref pieces.First : ref pieces.Second;
+        if (held != piece) clip.Unpack(held = piece, half);
+        return clip.Channels == 1
+            ? (half[within] / 32768f, half[within] / 32768f)
+            : (half[2 * within] / 32768f, half[2 * within + 1] / 32768f);
     }
 
     void Wrap(int count)

@@ -11,14 +11,14 @@ public class AudioPlayerTests : SceneFixture
 {
     sealed record Sound(float Seconds = 1, float FadeInTime = 0, float FadeOutTime = 0.2f) : IFadeData
     {
-        public SoundClip? Clip { get; } = new("sound", new short[(int)(Seconds * Sounds.Rate)], 1, Sounds.Rate);
+        public SoundClip? Clip { get; } = new("sound", SoundFormat.Pack(new short[(int)(Seconds * Sounds.Rate)], 1, Sounds.Rate));
         public void SetParametersOn(SoundSource channel) =>
             (channel.Clip, channel.Volume, channel.Priority, channel.Loop) = (Clip, 0.8f, 100, false);
     }
 
     sealed class Loud : IClipData
     {
-        public SoundClip? Clip { get; } = new("loud", [.. Enumerable.Repeat((short)16384, Sounds.Rate)], 1, Sounds.Rate);
+        public SoundClip? Clip { get; } = new("loud", SoundFormat.Pack([.. Enumerable.Repeat((short)16384, Sounds.Rate)], 1, Sounds.Rate));
         public void SetParametersOn(SoundSource channel) => channel.Clip = Clip;
     }
 

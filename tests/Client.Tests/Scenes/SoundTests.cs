@@ -6,7 +6,7 @@ namespace Client.Tests.Scenes;
 
 public class SoundTests : SceneFixture
 {
-    static readonly SoundClip Second = new("second", [.. Enumerable.Repeat((short)16384, Sounds.Rate)], 1, Sounds.Rate);
+    static readonly SoundClip Second = new("second", SoundFormat.Pack([.. Enumerable.Repeat((short)16384, Sounds.Rate)], 1, Sounds.Rate));
 
     static (float Left, float Right) Hear()
     {
@@ -67,6 +67,24 @@ public class SoundTests : SceneFixture
         mixer.SetDecibels("MusicVolume", -80);
         Hear();
         Assert.Equal(0, Hear().Left);
+    }
+
+    /// <summary>It consists of pieces, of which the second is played beyond the loop's end and begun anew.</summary>
+    [Fact]
+    public void APackedToneLoopsWithoutAClick()
+    {
+        const int length = 6000, period = 100, delay = Sounds.Rate / 500;
+        static double Tone(int moment, int side) => 0.5 * Math.Sin(Math.Tau * (moment / (double)period + 0.5 * side));
+        short[] samples = [.. Enumerable.Range(0, 2 * length).Select(i => (short)(short.MaxValue * Tone(i / 2, i % 2)))];
+        var source = new SceneObject("sound").Add(new SoundSource { Clip = new("tone", SoundFormat.Pack(samples, 2, Sounds.Rate)) });
+        source.Loop = true;
+        Sounds.Mix(new float[2 * delay]);
+
+        source.Play();
+        var heard = new float[2 * 3 * length];
+        Sounds.Mix(heard);
+
+        for (var i = 2 * delay; i < heard.Length; i++) Assert.Equal(Tone(i / 2 - delay, i % 2), heard[i], 0.03);
     }
 
     [Fact]

@@ -18,7 +18,7 @@ sealed class BundleWriter(string pieces, string packed)
     /// <summary>Bundles hold no times of their own, so that the same content always gives the same bytes.</summary>
     static readonly DateTimeOffset NoTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    static readonly string[] Stored = [".png", ".wav"];
+    static readonly string[] Stored = [".png", ".qoa"];
 
     sealed record Bundle(string Name, string Category, string[] Files);
 

@@ -32,7 +32,7 @@ static class Bundles
         ["terrain", ..] => ["scenes/kingdomsscene"],
         ["chapters", var chapter] => [$"ondemand/campaign-map-{NameOf(chapter)}"],
         ["sounds", var sound] when sound.StartsWith("Kingdoms", StringComparison.Ordinal) => ["kingdommap/kingdom-map"],
-        ["sounds", "FTUE.wav"] => ["ftueaudio/ftueaudio"],
+        ["sounds", "FTUE.qoa"] => ["ftueaudio/ftueaudio"],
         ["world", var model] => [OfModel(Pieces.PlainNameOf(NameOf(model)))],
         [var folder, ..] => [$"preload/{folder}"],
         [] => [],

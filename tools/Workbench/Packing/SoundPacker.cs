@@ -1,4 +1,5 @@
 using Content.Sounds;
+using Engine.Sound;
 
 namespace Workbench.Packing;
 
@@ -6,6 +7,9 @@ static class SoundPacker
 {
     /// <summary>Writes every sound of the game into a file.</summary>
     [Packer("sounds")]
-    public static void Pack(PackingRun run) =>
-        Parallel.ForEach(AllSounds.All, sound => run.Write(sound.Name + ".wav", sound.Make().Write()));
+    public static void Pack(PackingRun run) => Parallel.ForEach(AllSounds.All, sound =>
+    {
+        var made = sound.Make();
+        run.Write(sound.Name + ".qoa", SoundFormat.Pack(made.Finish(), made.IsStereo ? 2 : 1, Wave.Rate));
+    });
 }

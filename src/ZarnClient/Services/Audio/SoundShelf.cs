@@ -10,14 +10,14 @@ sealed class SoundShelf : IShelf
 
     static readonly Dictionary<string, WeakReference<SoundClip>> Known = [];
     static readonly Dictionary<string, SoundClip> Kept = [];
-    static readonly ReadAhead<SoundClip> Read = new(file => SoundClip.Read(Path.GetFileNameWithoutExtension(file.Name), file.Read()));
+    static readonly ReadAhead<SoundClip> Read = new(file => new(Path.GetFileNameWithoutExtension(file.Name), file.Read()));
 
     public string Folder => "sounds";
 
     public static SoundClip? Find(string name)
     {
         if (Known.TryGetValue(name, out var known) && known.TryGetTarget(out var clip)) return clip;
-        if (PackedContent.Find($"sounds/{name}.wav") is not { } file) return null;
+        if (PackedContent.Find($"sounds/{name}.qoa") is not { } file) return null;
         clip = Read.Take(file);
         Known[name] = new(clip);
         if (clip.Length <= LongestKeptSeconds) Kept[name] = clip;
