@@ -17,16 +17,12 @@ static class Surroundings
     /// <summary>For each unlocked step: where the owner's ground begins, and the middle of the part that was added.</summary>
     static readonly float[] LeftEnds = [180, 96, 32], NewGround = [264, 138, 64];
 
-    static readonly Lazy<Material> Clouds = new(() => new Material("cloud") { Queue = Material.Transparent }
-        .Set("_MainTex", CloudSheet.Read(PackedContent.Read("world/clouds.sheet")))
-        .Set("_SrcBlend", (int)Blend.SourceAlpha).Set("_DstBlend", (int)Blend.OneMinusSourceAlpha));
-
     [Template("defaultbackground")]
     public static SceneObject DefaultBackground()
     {
         var earth = Piece("land-earth").With(new Diggings());
         var clouds = Piece("land-clouds");
-        clouds.GetAllBelow<MeshRenderer>().Last().SharedMaterial = Clouds.Value;
+        clouds.GetAllBelow<MeshRenderer>().Last().SharedMaterial = CloudSheet.Material.Value;
         clouds.With(new Animator(new AnimatorState(
             "Drift", new Clip(900) { Loops = true }.Move("", x: Curve.Through((0, 0), (450, 160), (900, 0))))));
         var village = Piece("land-village");

@@ -13,7 +13,7 @@ namespace Content.World;
 public static class ModelTemplates
 {
     static readonly ConcurrentDictionary<string, Model> Loaded = [];
-    static readonly ReadAhead<Model> Read = new(file => Model.Read(new MemoryStream(file.Read())));
+    static readonly ReadAhead<Model> Read = new(file => Model.Read(file.Read));
 
     /// <summary>The clips of each figure, made when the first one of its kind appears.</summary>
     static readonly Lazy<Dictionary<string, Lazy<(string State, Clip Clip)[]>>> Clips = new(() =>

@@ -5,5 +5,9 @@ static class GpuContext
 {
     public static int Current { get; private set; }
 
-    public static void Renew() => Current++;
+    public static void Renew()
+    {
+        Current++;
+        Engine.Screen.Renewed.Send();
+    }
 }

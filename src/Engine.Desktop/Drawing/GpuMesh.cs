@@ -27,6 +27,7 @@ sealed unsafe class GpuMesh
         if (mesh.Vertices.Length <= MostVertices)
         {
             Upload(mesh.Vertices, [.. mesh.Indices.Select(index => (ushort)index)]);
+            mesh.LetGo();
             return;
         }
         var places = new Dictionary<int, ushort>();
@@ -47,6 +48,7 @@ sealed unsafe class GpuMesh
             }
         }
         Flush();
+        mesh.LetGo();
 
         void Flush()
         {

@@ -16,7 +16,13 @@ sealed unsafe class GpuTexture
     static readonly Lock Gate = new();
     static readonly List<(uint Id, int Context)> Left = [];
 
+    /// <summary>A picture as large as the window takes so much room that it goes when nobody has seen it for so many seconds.</summary>
+    const int Large = 1 << 20, LongestIdle = 30;
+
+    static double looked;
+
     readonly int context = GpuContext.Current;
+    double shown;
 
     GpuTexture(Texture texture)
     {
@@ -55,6 +61,7 @@ sealed unsafe class GpuTexture
         if (!Known.TryGetValue(texture, out var known) || known.context != GpuContext.Current)
             Known.AddOrUpdate(texture, known = new(texture));
         var id = known.Id;
+        known.shown = GameTime.RealNow;
         if (texture is { Pixels: not null, ChangedRows: var (first, end) } && first < end)
         {
             Rlgl.ActiveTextureSlot(SpareSlot);
@@ -63,6 +70,15 @@ sealed unsafe class GpuTexture
             texture.Uploaded();
         }
         return id;
+    }
+
+    static void DropIdle()
+    {
+        if (GameTime.RealNow - looked < LongestIdle && GameTime.RealNow >= looked) return;
+        looked = GameTime.RealNow;
+        foreach (var (texture, known) in Known)
+            if (texture.Source is not null && texture.Width * texture.Height > Large && looked - known.shown > LongestIdle)
+                texture.Drop();
     }
 
     /// <summary>A picture that can't be read is empty; that is logged once, because it isn't read again.</summary>
@@ -85,6 +101,7 @@ sealed unsafe class GpuTexture
 
     public static void FreeLeftovers()
     {
+        DropIdle();
         while (Texture.TakeDropped(out var dropped))
         {
             if (!Known.TryGetValue(dropped, out var known)) continue;

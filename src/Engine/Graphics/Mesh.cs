@@ -8,10 +8,23 @@ public sealed class Mesh(Vertex[] vertices, int[] indices)
 {
     const int Magic = 0x3148534D; // "MSH1"
 
-    public Vertex[] Vertices => vertices;
-    public int[] Indices => indices;
-    public int Triangles => indices.Length / 3;
+    (Vertex[] Vertices, int[] Indices)? content = (vertices, indices);
+
+    public Vertex[] Vertices => Content.Vertices;
+    public int[] Indices => Content.Indices;
+    public int Triangles { get; } = indices.Length / 3;
     public Bounds Bounds { get; } = Bounds.Around(vertices.Select(vertex => vertex.Position));
+
+    /// <summary>Reads it once more. Only meshes that can be read again are let go.</summary>
+    internal Func<Mesh>? Again { private get; set; }
+
+    (Vertex[] Vertices, int[] Indices) Content => content ??= Again!().Content;
+
+    /// <summary>The graphics card has it now, and hardly anybody else needs it.</summary>
+    public void LetGo()
+    {
+        if (Again is not null) content = null;
+    }
 
     /// <summary>Combines meshes into one.</summary>
     public static Mesh Merge(IReadOnlyCollection<(Mesh Mesh, Matrix4x4 Place)> pieces)
@@ -36,16 +49,16 @@ public sealed class Mesh(Vertex[] vertices, int[] indices)
                     Normal = Vector3.Normalize(Vector3.TransformNormal(one.Normal, place)),
                 };
         }
-        return new(vertices, indices);
+        return new(vertices, indices) { Again = () => Merge(pieces) };
     }
 
     public void Write(BinaryWriter to)
     {
         to.Write(Magic);
-        to.Write(vertices.Length);
-        to.Write(indices.Length);
-        to.Write(MemoryMarshal.AsBytes(vertices.AsSpan()));
-        to.Write(MemoryMarshal.AsBytes(indices.AsSpan()));
+        to.Write(Vertices.Length);
+        to.Write(Indices.Length);
+        to.Write(MemoryMarshal.AsBytes(Vertices.AsSpan()));
+        to.Write(MemoryMarshal.AsBytes(Indices.AsSpan()));
     }
 
     public static Mesh Read(BinaryReader from)

@@ -47,9 +47,19 @@ public sealed record Model(ModelPart[] Parts, Mesh? Glow = null, LightField? Lig
         }
     }
 
-    public static Model Read(Stream stream)
+    IEnumerable<Mesh> Meshes => Parts.SelectMany(part => new[] { part.Near, part.Far }).Concat(Glow is null ? [] : [Glow]);
+
+    /// <param name="file">Gives the packed model, now and whenever a mesh is needed that was let go.</param>
+    public static Model Read(Func<byte[]> file)
     {
-        using var from = new BinaryReader(stream, System.Text.Encoding.UTF8, true);
+        var model = Read(file());
+        foreach (var (number, mesh) in model.Meshes.Index()) mesh.Again = () => Read(file()).Meshes.ElementAt(number);
+        return model;
+    }
+
+    static Model Read(byte[] file)
+    {
+        using var from = new BinaryReader(new MemoryStream(file));
         if (from.ReadInt32() != Magic) throw new InvalidDataException("This is no model");
         var parts = new ModelPart[from.ReadByte()];
         for (var i = 0; i < parts.Length; i++) parts[i] = new(from.ReadString(), Mesh.Read(from), Mesh.Read(from));

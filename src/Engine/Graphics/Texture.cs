@@ -12,13 +12,20 @@ public class Texture(string name, int width, int height)
 {
     static readonly ConcurrentQueue<Texture> Unwanted = [];
 
+    byte[]? pixels;
+    bool isFinished;
+
     public string Name => name;
     public int Width { get; protected set; } = width;
     public int Height { get; protected set; } = height;
     public Vector2 Size => new(Width, Height);
 
     /// <summary>Red, green, blue and opacity as bytes, the upper row first. The colours are multiplied by the opacity.</summary>
-    public byte[]? Pixels { get; init; }
+    public byte[]? Pixels
+    {
+        get => pixels;
+        init => pixels = value;
+    }
 
     /// <summary>Reads the pixels of a picture that never changes, so that only the graphics card keeps them.</summary>
     public Func<byte[]>? Source { get; init; }
@@ -46,7 +53,18 @@ public class Texture(string name, int width, int height)
 
     public static bool TakeDropped([NotNullWhen(true)] out Texture? texture) => Unwanted.TryDequeue(out texture);
 
-    public void Uploaded() => ChangedRows = default;
+    /// <summary>The pixels won't change any more, so that only the graphics card needs them.</summary>
+    public void Finish()
+    {
+        isFinished = true;
+        if (ChangedRows.First == ChangedRows.End) pixels = null;
+    }
+
+    public void Uploaded()
+    {
+        ChangedRows = default;
+        if (isFinished) pixels = null;
+    }
 
     public override string ToString() => $"{name} {Width} x {Height}";
 }

@@ -17,6 +17,9 @@ public static class Screen
 
     public static Signal Resized { get; } = new();
 
+    /// <summary>There is a new window, whose graphics card has nothing of what others were given.</summary>
+    public static Signal Renewed { get; } = new();
+
     public static void Resize(int width, int height)
     {
         if ((width, height) == (Width, Height) || width <= 0 || height <= 0) return;

@@ -20,11 +20,11 @@ static class GlyphAtlas
     static int x, y, rowHeight;
 
     /// <summary>With another screen size, all letters are needed in other sizes.</summary>
-    static GlyphAtlas() => Screen.Resized.Add(() =>
+    static GlyphAtlas()
     {
-        Known.Clear();
-        page = null;
-    });
+        Screen.Resized.Add(Forget);
+        Screen.Renewed.Add(Forget);
+    }
 
     /// <param name="size">The font size in pixels.</param>
     /// <param name="outline">The stroke width in pixels; 0 for the letter itself.</param>
@@ -37,6 +37,12 @@ static class GlyphAtlas
         var key = (font, id, quarter, (int)MathF.Round(outline * 4), phase);
         if (Known.TryGetValue(key, out var known)) return known;
         return Known[key] = Draw(font, id, quarter / 4f, key.Item4 / 4f, (float)phase / Phases);
+    }
+
+    static void Forget()
+    {
+        Known.Clear();
+        page = null;
     }
 
     static DrawnGlyph Draw(Font font, ushort id, float size, float outline, float shift)
@@ -77,6 +83,7 @@ static class GlyphAtlas
         if (x + width > PageSize) (x, y, rowHeight) = (0, y + rowHeight + Gap, 0);
         if (page is null || y + height > PageSize)
         {
+            page?.Finish();
             page = new("glyphs", PageSize, PageSize) { Pixels = new byte[PageSize * PageSize * 4] };
             (x, y, rowHeight) = (0, 0, 0);
         }

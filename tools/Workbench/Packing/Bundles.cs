@@ -33,9 +33,20 @@ static class Bundles
         ["chapters", var chapter] => [$"ondemand/campaign-map-{NameOf(chapter)}"],
         ["sounds", var sound] when sound.StartsWith("Kingdoms", StringComparison.Ordinal) => ["kingdommap/kingdom-map"],
         ["sounds", "FTUE.qoa"] => ["ftueaudio/ftueaudio"],
+        ["world", var model] when PlacesOf(NameOf(model)) is { } places => [.. places.Select(place => $"scenes/{place}")],
         ["world", var model] => [OfModel(Pieces.PlainNameOf(NameOf(model)))],
         [var folder, ..] => [$"preload/{folder}"],
         [] => [],
+    };
+
+    /// <summary>The surroundings that only some holds have; null for what belongs to home, or is no land.</summary>
+    static string[]? PlacesOf(string model) => model switch
+    {
+        "land-threshing-yard" or "land-ninepin-green" or "land-marauders-camp" or "land-crystal-cavern" => [model["land-".Length..]],
+        "land-citadel-hill" => ["citadel-hill", "rookery-hill", "quarry-hill", "bastion-hill"],
+        "land-snow-street" or "land-snow-peaks" or "land-snowfall" => ["snow-street"],
+        "land-noon-well" or "land-noon-wall" => ["noon-well"],
+        _ => null,
     };
 
     static string OfModel(string model) => model switch

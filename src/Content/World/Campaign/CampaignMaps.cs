@@ -78,10 +78,6 @@ sealed class CampaignMap(PackedChapter packed)
     /// <summary>Seconds in which a flake falls through the picture.</summary>
     const float SnowFall = 30;
 
-    static readonly Lazy<Material> Clouds = new(() => new Material("cloud") { Queue = Material.Transparent }
-        .Set("_MainTex", CloudSheet.Read(PackedContent.Read("world/clouds.sheet")))
-        .Set("_SrcBlend", (int)Blend.SourceAlpha).Set("_DstBlend", (int)Blend.OneMinusSourceAlpha));
-
     static readonly Material Flow = new Material("flow") { Queue = Material.Transparent }
         .Set("_SrcBlend", (int)Blend.One).Set("_DstBlend", (int)Blend.One);
 
@@ -136,7 +132,7 @@ sealed class CampaignMap(PackedChapter packed)
     {
         ChapterLand.Turf => turf,
         ChapterLand.Sea => sea,
-        ChapterLand.Cloud => Clouds.Value,
+        ChapterLand.Cloud => CloudSheet.Material.Value,
         ChapterLand.Light or ChapterLand.Veil or ChapterLand.Snow => ModelObjects.Glow,
         ChapterLand.Flow => Flow,
         _ => ModelObjects.Lit,

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Graphics;
+using TolmCommon.Core;
 
 namespace Content.World.Land;
 
@@ -14,7 +15,10 @@ public static class CloudSheet
     /// <summary>Increase it whenever the clouds look different.</summary>
     public const string Version = "1";
 
-    public static Texture Read(byte[] pixels) => new("clouds", Width, Height * Banks) { Pixels = pixels };
+    /// <summary>For all clouds, at home and over the campaign.</summary>
+    public static Lazy<Material> Material { get; } = new(() => new Material("cloud") { Queue = Engine.Graphics.Material.Transparent }
+        .Set("_MainTex", new Texture("clouds", Width, Height * Banks) { Source = () => PackedContent.Read("world/clouds.sheet") })
+        .Set("_SrcBlend", (int)Blend.SourceAlpha).Set("_DstBlend", (int)Blend.OneMinusSourceAlpha));
 
     public static byte[] Paint()
     {

@@ -29,11 +29,7 @@ public static class ChapterPacking
 
     internal static string LandOf(Chapter chapter) => $"{Folder}/{chapter.Name}.model";
 
-    internal static Model ReadLand(Chapter chapter)
-    {
-        using var file = new MemoryStream(Read(chapter.Name + ".model"));
-        return Model.Read(file);
-    }
+    internal static Model ReadLand(Chapter chapter) => Model.Read(() => Read(chapter.Name + ".model"));
 
     /// <param name="place">Where the middle of the chapter lies in the world.</param>
     internal static LandSheet ReadSheet(Chapter chapter, Vector2 place) =>

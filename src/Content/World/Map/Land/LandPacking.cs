@@ -43,11 +43,7 @@ public static class LandPacking
         }));
     }
 
-    internal static Model ReadGround()
-    {
-        using var file = new MemoryStream(Read(GroundFile));
-        return Model.Read(file);
-    }
+    internal static Model ReadGround() => Model.Read(() => Read(GroundFile));
 
     internal static WildThing[] ReadThings()
     {
