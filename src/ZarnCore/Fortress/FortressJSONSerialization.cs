@@ -125,6 +125,19 @@ public static class FortressJSONSerialization
     /// </summary>
     public static void StartAgain(string reason) => EventManager.Instance.SendEvent(new AppReset(reason));
 
+    /// <summary>
+    /// Replaces what stands on the player's ground, for example by another plan of his, after the same check. Returns false if the layout is
+    /// refused; then all stays as it is.
+    /// </summary>
+    public static bool Rebuild(string newLayout, PlayerProfile owner)
+    {
+        if (Read(Encoding.UTF8.GetBytes(newLayout), null) is not { } layout) return false;
+        Clear();
+        Furnish(layout, owner);
+        NavCreationOperations.UpdateNavPlacement();
+        return true;
+    }
+
     static FortressLayout? Read(ReadOnlySpan<byte> text, Action<string>? refused)
     {
         try
@@ -146,16 +159,28 @@ public static class FortressJSONSerialization
 
     static void Build(FortressLayout layout, PlayerProfile owner)
     {
+        Clear();
+        Loaded.Value.Grid = layout.Grid ?? DefaultGrid;
+        Grid.Instance.Deserialize(layout.Title ?? Untitled, GridName, owner);
+        Furnish(layout, owner);
+        Grid.Instance.GenerateTerrainNavigationAndCreatePortals();
+        NavCreationOperations.UpdateNavPlacement();
+    }
+
+    static void Clear()
+    {
         SpellPlacementRegister.Instance.RemoveAll();
         HatchPlacementRegister.Instance.RemoveAll();
         RoomPlacementRegister.Instance.RemoveAll();
+    }
 
-        Loaded.Value.Grid = layout.Grid ?? DefaultGrid;
-        Grid.Instance.Deserialize(layout.Title ?? Untitled, GridName, owner);
-        RoomsJSONSerialization.Deserialize(layout.Rooms, UseAlternateRooms ? layout.AlternateRooms : null, owner);
+    static void Furnish(FortressLayout layout, PlayerProfile owner)
+    {
+        Loaded.Value.LeftOut += RoomsJSONSerialization.Deserialize(layout.Rooms, UseAlternateRooms ? layout.AlternateRooms : null, owner);
+        // what stood on a room that is missing now would hang in the air
+        if (LeftOut > 0) RoomPlacementOperations.DropUnsupported(false);
+        StairPlacementOperations.GenerateStairsOutsideOfBuildMode();
         ItemsJSONSerialization.Deserialize(layout.Items, owner);
-        Grid.Instance.GenerateTerrainNavigationAndCreatePortals();
-        NavCreationOperations.UpdateNavPlacement();
     }
 
     static void EmptyFortress()

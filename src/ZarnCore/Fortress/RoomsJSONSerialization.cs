@@ -14,12 +14,13 @@ public static class RoomsJSONSerialization
            select new StoredRoom(room.TypeId, room.GridPos.x, room.GridPos.y),
     ];
 
-    /// <summary>Leaves out rooms in columns that the owner's level doesn't unlock. The stairs are made afterwards.</summary>
-    public static void Deserialize(IEnumerable<StoredRoom> rooms, IEnumerable<StoredRoom>? alternateRooms, PlayerProfile owner)
+    /// <summary>Leaves out rooms in columns that the owner's level doesn't unlock, and returns their number. Stairs are made later.</summary>
+    public static int Deserialize(IEnumerable<StoredRoom> rooms, IEnumerable<StoredRoom>? alternateRooms, PlayerProfile owner)
     {
         var random = new CombatRandom(CombatStateContainer.RandomSeed);
         var candidates = (alternateRooms ?? []).Where(room => Tables.Rooms.Find(room.TypeHashId) is not null)
             .ToLookup(room => new Int2(room.X, room.Y), room => room.TypeHashId);
+        var leftOut = 0;
         foreach (var stored in rooms)
         {
             if (StairPlacementOperations.IsStairs(stored.TypeHashId)) continue;
@@ -31,12 +32,13 @@ public static class RoomsJSONSerialization
             {
                 Log.Error($"Deserialized Room is out of bounds. Cell ({stored.X},{stored.Y}). Room Id {id}. "
                     + $"Player '{owner.PlayerName}' of type {owner.PlayerType} and player level {owner.Level}.");
+                leftOut++;
                 continue;
             }
             var room = Room.CreateRoom(id);
-            room.SetGridPosition(stored.X, stored.Y, false, true);
+            room.SetGridPosition(stored.X, stored.Y, interpolate: false, skipRenderUpdate: FortressJSONSerialization.Deserializing);
             room.Level = owner.RoomLevel(id);
         }
-        StairPlacementOperations.GenerateStairsOutsideOfBuildMode();
+        return leftOut;
     }
 }

@@ -270,6 +270,24 @@ public class BuildModeTests : GameTest
     }
 
     [Fact]
+    public void APlanWithRoomsThatNoHoldCanHaveIsBuiltWithoutThem()
+    {
+        ExpectError("the rules have no Room 999; Room 110 at 400, 7 lies outside the grid");
+        EnterBuildMode();
+        var (before, roomsWithStairs) = (Standing.ToList(), RoomPlacementRegister.Instance.Count);
+        var plan = FortressLayout.Parse(System.Text.Encoding.UTF8.GetBytes(LocalPlayer.LocalProfile.Fortress!.RawData!));
+        var damaged = plan with { Rooms = [new(999, 4, 7), .. plan.Rooms, new(110, 400, 7)] };
+
+        BuildModeSerialization.Instance!.SwapActiveFortressLayout(new() { RawData = $"{damaged}" });
+
+        Assert.Equal(before, Standing);
+        Assert.Equal(roomsWithStairs, RoomPlacementRegister.Instance.Count);
+        Assert.True(EditFortressScreen.CanExit);
+        Assert.False(BuildModeSerialization.Instance.HasPendingFortressEdits);
+        PlayUntil(() => Menu.Dialog is MultiOptionDialog, "What is missing");
+    }
+
+    [Fact]
     public void AFurtherPlanBeginsAsACopyAndEachKeepsItsOwnRooms()
     {
         EnterBuildMode();

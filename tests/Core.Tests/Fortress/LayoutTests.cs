@@ -66,6 +66,15 @@ public class LayoutTests : CoreTest
     }
 
     [Fact]
+    public void WhatStoodOnAMissingRoomComesDown()
+    {
+        ExpectError("the rules have no Room 77");
+        using var site = new FortressSite();
+        Assert.Null(FortressSite.Read(Hold.Replace("\"typeHashId\":5,\"x\":5,\"y\":4", "\"typeHashId\":77,\"x\":5,\"y\":4")));
+        Assert.Equal((5, 4), (RoomPlacementRegister.Instance.Find(5)!.GridPos.x, RoomPlacementRegister.Instance.Find(5)!.GridPos.y));
+    }
+
+    [Fact]
     public void RoomsWaitForTheLevelThatOpensTheirColumns()
     {
         ExpectError("Deserialized Room is out of bounds. Cell (2,1). Room Id 4. Player 'Odo' of type Player and player level 4.");

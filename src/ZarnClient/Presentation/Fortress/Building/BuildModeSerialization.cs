@@ -22,10 +22,11 @@ public sealed partial class BuildModeSerialization : IGameComponent
 {
     static readonly Dictionary<ErrorCode, string> Explained = new() { [ErrorCode.BadData] = "$ERROR_MSG_HOLD_REFUSED" };
 
-    /// <summary>The room that an empty fortress has.</summary>
-    static readonly BuildItemSummary Seat = new(TypeHashId: 9, BuildItemType.Room, new(10, 7));
+    /// <summary>An empty fortress has its seat.</summary>
+    static readonly FortressLayout Empty = new() { Rooms = [new(TypeHashId: 9, X: 10, Y: 7)], Items = [] };
 
     List<BuildItemSummary> initialBuildItems = [];
+    string initialLayout = "";
 
     /// <summary>Set if the fortress counts as changed even when its items are the same.</summary>
     bool isDirty;
@@ -93,7 +94,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
     public void RevertAndQuit()
     {
         if (!AreRoomsInOrder()) return;
-        if (HasPendingFortressEdits) Rebuild(initialBuildItems);
+        if (HasPendingFortressEdits) Rebuild(initialLayout);
         Quit();
     }
 
@@ -101,35 +102,26 @@ public sealed partial class BuildModeSerialization : IGameComponent
     public void ClearFort()
     {
         Log.Message("Reverting player fortress");
-        Rebuild([Seat]);
+        Rebuild($"{Empty}");
         EventManager.Instance.SendEvent(new BuildModeFortressClearedEvent());
     }
 
     /// <summary>Replaces the fortress by another layout of the player.</summary>
     public void SwapActiveFortressLayout(Fortress fortress)
     {
-        var layout = FortressLayout.Parse(System.Text.Encoding.UTF8.GetBytes(fortress.RawData!));
-        if (Profile.Fortress is { } own) own.RawData = fortress.RawData;
-        initialBuildItems =
-        [
-            .. layout.Rooms.Where(room => !StairPlacementOperations.IsStairs(room.TypeHashId))
-                .Select(room => new BuildItemSummary(room.TypeHashId, BuildItemType.Room, new(room.X, room.Y))),
-            .. layout.Items.Select(item => new BuildItemSummary(item.TypeHashId, item.BuildItemType, new(item.X, item.Y))),
-        ];
-        Rebuild(initialBuildItems);
+        Profile.Fortress?.RawData = fortress.RawData;
+        Rebuild(fortress.RawData!);
+        Remember();
         isDirty = false;
+        if (FortressJSONSerialization.LeftOut is > 0 and var lost)
+            Menu.Tell("", StringTableComponent.Instance!.LocalizeFormat("$START_MSG_THINGS_LEFT_OUT", lost));
         EventManager.Instance.SendEvent(new BuildModeFortressChangedEvent { Fort = fortress });
     }
 
-    static void Rebuild(IEnumerable<BuildItemSummary> items)
+    static void Rebuild(string layout)
     {
         BuildItemPlacerComponent.NotifyFortressStateChanging(true);
-        SpellPlacementRegister.Instance.RemoveAll();
-        HatchPlacementRegister.Instance.RemoveAll();
-        RoomPlacementRegister.Instance.RemoveAll();
-        foreach (var item in items) item.Create();
-        StairPlacementOperations.GenerateStairsOutsideOfBuildMode();
-        NavCreationOperations.UpdateNavPlacement();
+        FortressJSONSerialization.Rebuild(layout, Profile);
         BuildItemPlacerComponent.NotifyFortressStateChanging(false);
         BuildModeRevertedEvent.SendMessage(false);
     }
@@ -150,7 +142,11 @@ public sealed partial class BuildModeSerialization : IGameComponent
             ScreenTransitionType.CloudsWithText));
     }
 
-    void Remember() => initialBuildItems = [.. Placed.Select(item => new BuildItemSummary(item))];
+    void Remember()
+    {
+        initialBuildItems = [.. Placed.Select(item => new BuildItemSummary(item))];
+        initialLayout = FortressJSONSerialization.Serialize(Profile.PlayerName);
+    }
 
     /// <summary>Compares the items by type and position. An item that was only moved is neither added nor removed.</summary>
     bool HasFortressChanged(out List<BuildItemSummary> added, out List<BuildItemSummary> removed)
