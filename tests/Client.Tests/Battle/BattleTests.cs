@@ -160,6 +160,31 @@ public class BattleTests : CoreTest
         static void Fail(int turn) => throw new InvalidOperationException();
     }
 
+    /// <summary>The game itself advances as in the first case.</summary>
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 1)]
+    public void AFailureAsTheHeroesEnterIsLoggedAndNobodyEntersTwice(bool finishesAnyway, int heroes)
+    {
+        ExpectError("somebody who watches");
+        Arena.LoadRules();
+        var battle = new Match(Arena.Attacker(1, "starter"), Arena.Defender(1, Arena.Hold("level1")), 1).Battle;
+        using var inside = battle.World.Enter();
+        var hasFailed = false;
+        CombatEventsHeroCombatantCreated.AddListener((_, _) =>
+        {
+            if (hasFailed) return;
+            hasFailed = true;
+            throw new InvalidOperationException("somebody who watches");
+        });
+        battle.Enter();
+        if (finishesAnyway) Listening.FinishAnyway(battle.Sim.AdvanceTurn);
+        else battle.AdvanceTurn();
+        battle.AdvanceTurn();
+        Assert.Equal(heroes, battle.Sim.State.Attackers.Count);
+        Assert.NotEmpty(battle.TakeRecording());
+    }
+
     [Fact]
     public void RaidersWhoFallWhileTheyAreCharmedAreBeaten()
     {
