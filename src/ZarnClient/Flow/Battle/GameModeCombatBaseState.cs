@@ -1,3 +1,4 @@
+using Engine;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.GameModes;
@@ -26,6 +27,7 @@ public class GameModeCombatBaseState : IGameComponent
         EnteringCombatEvent.SendMessage();
         Instance = this;
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnGameModeEntered);
+        Host.WindowClosing.Add(this, new RaidLeaver().OnWindowClosing);
         PortalPlacementRegister.Instance.AssignDefaultPortal();
         if (ZarnCore.Accessors.AStarManager!.Ready) InitCombatGameMode();
         else ZarnCore.Accessors.AStarManager.OnAStarUpdated += OnAStarUpdated;

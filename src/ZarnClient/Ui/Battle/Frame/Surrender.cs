@@ -1,12 +1,14 @@
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
+using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
 /// <summary>Nobody gives up by mistake: he is asked before. The question goes away when there is nothing to give up any more.</summary>
 public static class Surrender
 {
-    static bool IsFighting => Accessors.CombatGameMode is { EndState: false };
+    public static bool IsFighting => Accessors.CombatGameMode is { EndState: false };
 
     public static async void AskInBattle()
     {
@@ -17,8 +19,14 @@ public static class Surrender
     /// <param name="screen">The player can only give up there as long as it is open.</param>
     public static async void AskBeforeBattle(FluidLayout screen)
     {
-        if (!await Ask(() => screen.LayoutStack is not null)) return;
-        SurrenderRaid.SendMessage(true);
+        if (await Ask(() => screen.LayoutStack is not null)) GiveUp();
+    }
+
+    /// <summary>At once, without the end of the fight being shown.</summary>
+    public static void GiveUp()
+    {
+        var hasBegun = GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeAttackState));
+        SurrenderRaid.SendMessage(!hasBegun);
         CombatExitEventAbortBattle.SendMessage(false);
     }
 
