@@ -36,13 +36,13 @@ static class Battles
 
     static IEnumerable<Battle> Summaries()
     {
-        yield return new Battle("Emberly", 9, "fox", Hours: 2, 3, 0) with { Loot = [-14, -860, -120], Revengeable = true };
+        yield return new Battle("Emberly", 9, "fox", Hours: 2, 3, 0) with { Loot = [-14, -860, -120, -75], Revengeable = true };
         yield return new Battle(Long, 7, "plumed-knight", Hours: 5, 0, 3) with { Loot = [11], Fallen = 3 };
         yield return new Battle("Saltmarsh", 8, "ram", Hours: 9, 2, 1) with { Loot = [-9, -410], Fallen = 1, Emoji = EmojiTypeEnum.Happy };
         yield return new Battle("Wickwillow", 6, "owl", Hours: 26, 2, 2) with { Fallen = 2 };
         yield return new Battle("Kilnwarden", 8, "beekeeper", Hours: 50, 1, 2) with
         {
-            Loot = [16, 12480, 1940, 310],
+            Loot = [16, 12480, 1940, 860, 310],
             IsAttack = true,
             IsRevenge = true,
         };
@@ -51,7 +51,8 @@ static class Battles
 
     sealed record Battle(string Name, int Level, string Avatar, int Hours, int AttackerStars, int DefenderStars)
     {
-        static readonly RewardType[] Currencies = [RewardType.Medals, RewardType.Gold, RewardType.Crystals, RewardType.PEP];
+        static readonly RewardType[] Currencies =
+            [RewardType.Medals, RewardType.Gold, RewardType.Crystals, RewardType.Stone, RewardType.PEP];
 
         public int[] Loot { get; init; } = [];
         public int Fallen { get; init; }

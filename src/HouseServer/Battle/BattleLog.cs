@@ -8,13 +8,17 @@ static class BattleLog
 {
     const int InActivityLog = 25;
 
+    /// <summary>All battles against a player of that name, no matter who began them.</summary>
     [Answers("ListBattles")]
     public static void List(Visit visit, Fields request)
     {
         var search = request.Text("search");
+        var suffered = new StoredBattles(visit.Database).Summaries(visit.Player.Id, StoredBattles.Listed, defences: true);
         visit.Answer["battles"] = Battles(visit, StoredBattles.Listed)
-            .FindAll(battle => battle.Attacker!.PlayerName!.Contains(search, StringComparison.OrdinalIgnoreCase)
-                || battle.Defender!.PlayerName!.Contains(search, StringComparison.OrdinalIgnoreCase));
+            .Concat(suffered)
+            .Where(battle => battle.Attacker!.PlayerName!.Contains(search, StringComparison.OrdinalIgnoreCase)
+                || battle.Defender!.PlayerName!.Contains(search, StringComparison.OrdinalIgnoreCase))
+            .OrderByDescending(battle => battle.CompletedTs);
     }
 
     [Answers("GetActivityLog")]

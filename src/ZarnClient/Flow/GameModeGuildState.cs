@@ -11,12 +11,6 @@ public sealed class GameModeGuildState : ModeComponent
 
     float untilRefresh = RefreshSeconds;
 
-    public override void Create()
-    {
-        base.Create();
-        if (ReplayManagerComponent.Instance is null) GameComponentFactory.Instance.CreateComponent<ReplayManagerComponent>();
-    }
-
     protected override void Update(float seconds)
     {
         if ((untilRefresh -= seconds) > 0) return;

@@ -14,7 +14,6 @@ public sealed class GameModeYourFortressState : ModeComponent
     public override void Create()
     {
         base.Create();
-        if (ReplayManagerComponent.Instance is null) GameComponentFactory.Instance.CreateComponent<ReplayManagerComponent>();
         EventManager.Instance.AddListener<RoomSelectionEventTouchHold>(this, OnRoomHeld);
         FrameTasks.After(null, Wait.Seconds(UntilAllIsShown), LetGoOfThePast);
     }

@@ -126,8 +126,8 @@ public static class FortressJSONSerialization
     public static void StartAgain(string reason) => EventManager.Instance.SendEvent(new AppReset(reason));
 
     /// <summary>
-    /// Replaces what stands on the player's ground, for example by another plan of his, after the same check. Returns false if the layout is
-    /// refused; then all stays as it is.
+    /// Replaces what stands on the player's ground, for example by another plan of his, after the same check. Returns false if the layout
+    /// is refused; then all stays as it is.
     /// </summary>
     public static bool Rebuild(string newLayout, PlayerProfile owner)
     {

@@ -14,7 +14,7 @@ public static class RoomsJSONSerialization
            select new StoredRoom(room.TypeId, room.GridPos.x, room.GridPos.y),
     ];
 
-    /// <summary>Leaves out rooms in columns that the owner's level doesn't unlock, and returns their number. Stairs are made later.</summary>
+    /// <summary>Leaves out rooms in columns that the owner's level doesn't unlock, and returns how many. Stairs are made later.</summary>
     public static int Deserialize(IEnumerable<StoredRoom> rooms, IEnumerable<StoredRoom>? alternateRooms, PlayerProfile owner)
     {
         var random = new CombatRandom(CombatStateContainer.RandomSeed);

@@ -24,14 +24,14 @@ public class ReplayTests : GameTest
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home");
 
         BattleSummary? stored = null;
-        ReplayManagerComponent.Instance!.LoadReplayList(battles => stored = battles[0]);
+        ReplayManagerComponent.Existing.LoadReplayList(battles => stored = battles[0]);
         PlayUntil(() => stored is not null, "The list of battles");
         Assert.Equal(ReplayVersioningState.Valid, ReplayManagerComponent.VersionChecker(stored!));
 
-        ReplayManagerComponent.Instance.DestinationState = ReplayFlowDestination.Guild;
-        ReplayManagerComponent.Instance.DownloadAndDeserialize(stored!.Id!);
+        var isBack = false;
+        ReplayManagerComponent.Existing.Watch(stored!.Id!, () => isBack = true);
         Assert.Equal(fought, FightToTheEnd());
-        PlayUntil(IsIn<Modes.GameModeGuildState>, "The wall where the player found the replay");
+        PlayUntil(() => isBack, "The place where the player found the replay");
         Assert.Null(CombatReplaySerialization.FirstDifferentTick);
     }
 

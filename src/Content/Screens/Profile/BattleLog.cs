@@ -15,12 +15,13 @@ static class Battles
     /// <summary>What the profile's own tabs and the margins take of the width.</summary>
     const float BesideTabs = 1030;
 
-    static readonly (RewardType Type, string Icon, float X, float Y)[] Loot =
+    static readonly (RewardType Type, string Icon)[] Loot =
     [
-        (RewardType.Medals, "medals", 0, 14),
-        (RewardType.Gold, "gold", 0, 74),
-        (RewardType.Crystals, "crystals", 154, 74),
-        (RewardType.PEP, "spirit", 154, 14),
+        (RewardType.Medals, "medals"),
+        (RewardType.Gold, "gold"),
+        (RewardType.Crystals, "crystals"),
+        (RewardType.Stone, "stone"),
+        (RewardType.PEP, "spirit"),
     ];
 
     [Template] public static SceneObject LogSubScreen(Ui ui)
@@ -81,10 +82,10 @@ static class Battles
     }
 
     /// <summary>A battle in the log. In narrow windows it hides the heroes first, then the stars.</summary>
-    /// <param name="hasReplay">Whether it may have to offer a replay. Otherwise there is more room for the rest.</param>
-    public static SceneObject Row(Ui ui, bool hasReplay = true)
+    /// <param name="canShare">Whether a guild may be shown the battle from here. Otherwise there is more room for the rest.</param>
+    public static SceneObject Row(Ui ui, bool canShare = true)
     {
-        var won = hasReplay ? 0 : 172;
+        var won = canShare ? 0 : 86;
         var edge = BattleFrame.Box("outcome", 20, RowHeight, 10, Color.White);
         // how it ended colours the row's beginning
         const float tinted = 540;
@@ -102,19 +103,19 @@ static class Battles
         var emoji = ui.Icon("emoji-happy", 46).At(66, -8);
         var profile = ui.Group(face, level, emoji).Named("opponent").Sized(98, 98).At(212, 22)
             .With(new FluidImage { Color = Color.Clear }, new FluidButton());
-        var name = Plain(ui.Word("", 30, TextAlignment.Left)).At(326, 46, 224, 50);
+        var name = Plain(ui.Word("", 30, TextAlignment.Left)).At(326, 46, canShare ? 224 : 190, 50);
 
         ActivityLogItem.HeroView[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui, i * 88))];
         var fighters = Ui.New("heroes").Add([.. heroes.Select(hero => hero.Place)]).At(562, 33, 256, 76);
         var attack = Stars(ui, "attack", 24);
         var defence = Stars(ui, "protection", 80);
-        var stars = Ui.New("stars").Add(attack.Row, defence.Row).At(Hang.TR, Right - 692 - 224 + won, 0, 192, RowHeight);
-        ActivityLogItem.RewardView[] loot = [.. Loot.Select(one => Amount(ui, one.Type, one.Icon).At(one.X, one.Y))
-            .Zip(Loot, (place, one) => new ActivityLogItem.RewardView(one.Type, place, place.Text))];
-        var rewards = Ui.New("loot").Add([.. loot.Select(view => view.Place)]).At(Hang.TR, Right - 692 + won, 0, 290, RowHeight);
+        var stars = Ui.New("stars").Add(attack.Row, defence.Row).At(Hang.TR, Right - 880 + won, 0, 180, RowHeight);
+        ActivityLogItem.RewardView[] loot = [.. Loot.Select(one => Amount(ui, one.Type, one.Icon))];
+        var rewards = Ui.New("loot").Add([.. loot.Select(view => view.Place)]).At(Hang.TR, Right - 686 + won, 0, 284, RowHeight)
+            .With(new GridLayoutGroup { CellSize = new(142, 44), Alignment = TextAlignment.Left });
 
-        var replay = ui.Square("play", size: 76).Named("replay").At(Hang.TR, Right - 392, 30);
-        var share = ui.Square("share", size: 76).Named("share").At(Hang.TR, Right - 306, 30);
+        var replay = ui.Square("play", size: 76).Named("replay").At(Hang.TR, Right - 392 + won, 30);
+        SceneObject[] share = canShare ? [ui.Square("share", size: 76).Named("share").At(Hang.TR, Right - 306, 30)] : [];
         var revenge = ui.Button("amber", "$TEXT_REVENGE", size: 31).Named("revenge").At(Hang.TR, Right - 220, 30, 200, 82);
         var stamp = ui.Sentence("", 25, TextAlignment.Left).At(54, 4, 140, 36);
         stamp.Text.Color = Ui.Quiet;
@@ -125,11 +126,11 @@ static class Battles
                 RowWidth,
                 RowHeight,
                 EntryLook.Plain,
-                [tint, edge, outcome, time, profile, name, fighters, stars, rewards, replay, share, revenge, stampPlace])
+                [tint, edge, outcome, time, profile, name, fighters, stars, rewards, replay, .. share, revenge, stampPlace])
             .Named("battle");
         return row.With(
             new LayoutElement { Preferred = new(-1, RowHeight) },
-            new Sparing { Pieces = [(fighters, 1740 - won), (stars, 1470 - won)] },
+            new Sparing { Pieces = [(fighters, 1700 - won), (stars, 1405 - won)] },
             new ActivityLogItem
             {
                 victor = outcome.Text,
@@ -147,7 +148,7 @@ static class Battles
                 rewardViews = loot,
                 profileButton = profile.Button,
                 replayButton = replay.Button,
-                shareButton = share.Button,
+                shareButton = share.FirstOrDefault()?.Button,
                 revengeButton = revenge.Button,
                 stampPlace = stampPlace,
                 stamp = stamp.Text,
@@ -171,8 +172,11 @@ static class Battles
         return (Ui.New(icon).At(0, y, 192, 38).Add([ui.Icon(icon, 36).At(0, 1), .. stars]), [.. stars.Select(star => star.Image)]);
     }
 
-    static SceneObject Amount(Ui ui, RewardType type, string icon) =>
-        Ui.New($"{type}").Sized(140, 54).Add(ui.Icon(icon, 44).At(0, 5), ui.Amount("", 27, TextAlignment.Left).At(48, 9, 100, 36));
+    static ActivityLogItem.RewardView Amount(Ui ui, RewardType type, string icon)
+    {
+        var amount = ui.Amount("", 27, TextAlignment.Left).At(44, 4, 98, 36);
+        return new(type, Ui.New($"{type}").Add(ui.Icon(icon, 40).At(0, 2), amount), amount.Text);
+    }
 
     /// <summary>Removes the outline: on a plain ground the text is legible without.</summary>
     static SceneObject Plain(SceneObject word)

@@ -49,7 +49,7 @@ public sealed partial class CombatEntryExitComponent
         GameComponentFactory.Instance.DestroyComponent<CombatMetadataComponent>();
         ToggleKingdomsMode.SendMessage(true);
         if (CampaignLevel is { } level) CombatExitEventFinishTrialsBattleComplete.SendMessage(level.Chapter);
-        if (!IsReplay || !GoBackToReplays()) GameModeStateMachineContainer.SetNextState(typeof(GameModes.GameModeKingdoms));
+        GoTo(typeof(GameModes.GameModeKingdoms));
         CombatExitEventFinishBattleComplete.SendMessage();
     }
 
@@ -63,23 +63,15 @@ public sealed partial class CombatEntryExitComponent
         else OnDemandAssetLoadOp.Instance.CombatToFortressTransition(PostTransition, player.LeagueLevel, player.Level);
     }
 
-    /// <summary>To the list of battles or the guild's wall, from which the player has started the replay.</summary>
-    static bool GoBackToReplays()
-    {
-        if (ReplayManagerComponent.Instance is not { DestinationState: not ReplayFlowDestination.None and var from } replays) return false;
-        replays.DestinationState = ReplayFlowDestination.None;
-        if (from == ReplayFlowDestination.Guild) GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState));
-        else
-        {
-            GameMenu.ExitToFortOrKingdoms();
-            PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
-        }
-        return true;
-    }
-
     void PostTransition()
     {
-        if (!IsReplay || !GoBackToReplays()) GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
+        GoTo(typeof(GameModeYourFortressState));
         CombatExitEventFinishBattleComplete.SendMessage();
+    }
+
+    /// <summary>Who has watched a replay returns to where he found it instead.</summary>
+    void GoTo(Type home)
+    {
+        if (!IsReplay || ReplayManagerComponent.Instance?.GoBack() != true) GameModeStateMachineContainer.SetNextState(home);
     }
 }

@@ -209,8 +209,6 @@ static class GuildReplays
         if (message.CustomData is not GuildWallMessageShareReplay { BattleId: { } battle }) return;
         if (KingdomsStateContainer.IsInKingdoms) GameModeStateMachineContainer.SetNextState(typeof(GameModeKingdoms));
         TelemetryGuildReplay.SendMessage(message);
-        var replays = ReplayManagerComponent.Instance!;
-        (replays.DestinationState, replays.CompleteCondition) = (ReplayFlowDestination.Guild, CombatCompleteCondition.Invalid);
-        replays.DownloadAndDeserialize(battle);
+        ReplayManagerComponent.Existing.Watch(battle, () => GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState)));
     }
 }

@@ -27,10 +27,11 @@ public sealed class OfflineActivityWidget : Window
         var activity = RecentActivityComponent.Existing();
         items.ReleaseAll();
         raids.ReleaseAll();
-        foreach (var battle in activity.RecentAttacks) raids.Acquire(list.Content!, row => row.SetData(battle));
-        foreach (var news in AwayNews.Waiting().Concat(activity.WYWAEvents.Select(AwayNews.Change).OfType<AwayNews>()))
+        var (attacks, changes, isNewDay) = (activity.RecentAttacks, activity.WYWAEvents, activity.IsNewDay);
+        foreach (var battle in attacks) raids.Acquire(list.Content!, row => row.SetData(battle, TellAgain));
+        foreach (var news in AwayNews.Waiting().Concat(changes.Select(AwayNews.Change).OfType<AwayNews>()))
             items.Acquire(list.Content!, item => item.SetData(news));
-        totals.Text = AwayNews.LootOf(activity.RecentAttacks);
+        totals.Text = AwayNews.LootOf(attacks);
         totalsPanel.SetActive(totals.Text.Length > 0);
         activity.Forget();
         CTAComponent.Instance?.ClearAll(new(CTACategory.PlayerProfileWidgetButton));
@@ -40,6 +41,12 @@ public sealed class OfflineActivityWidget : Window
         purse.SetCurrencyVisibility(CurrencyType.Gold, true);
         purse.SetCurrencyVisibility(CurrencyType.PEP, player.PEPUnlocked);
         purse.SetCurrencyVisibility(CurrencyType.Crystals, player.CrystalsUnlocked);
+
+        void TellAgain()
+        {
+            RecentActivityComponent.Existing().Add(attacks, changes, isNewDay);
+            GameMenu.ExitToFortOrKingdoms();
+        }
     }
 
     protected override void OnShowBegin() => FTUETutorialStarted.AddListener(this, OnLessonStarted);

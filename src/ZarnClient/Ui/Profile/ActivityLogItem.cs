@@ -45,16 +45,22 @@ public sealed class ActivityLogItem : Component
     public required FluidImage[] attackerStars, defenderStars;
     public required HeroView[] heroes;
     public required RewardView[] rewardViews;
-    public required FluidButton profileButton, replayButton, shareButton, revengeButton;
+    public required FluidButton profileButton, replayButton, revengeButton;
+
+    /// <summary>Null where there is no room for it.</summary>
+    public required FluidButton? shareButton;
+
     public required SceneObject stampPlace;
 
     BattleSummary battle = null!;
+    Action afterReplay = BackToLog;
     string opponentPlayerId = "";
     float displayEmojiTimer;
 
-    public void SetData(BattleSummary summary)
+    /// <param name="afterReplay">Opens again the list that shows this row, unless it is the player's own log.</param>
+    public void SetData(BattleSummary summary, Action? afterReplay = null)
     {
-        battle = summary;
+        (battle, this.afterReplay) = (summary, afterReplay ?? BackToLog);
         var (attacker, defender) = (battle.Attacker!, battle.Defender!);
         var isDefence = defender.PlayerId == LocalPlayer.LocalProfile.PlayerId;
         var opponent = isDefence ? attacker : defender;
@@ -78,7 +84,7 @@ public sealed class ActivityLogItem : Component
         var canReplay = battle.CompleteCondition != CombatCompleteCondition.AutoSurrender && battle.ReplayAvail
             && ReplayManagerComponent.VersionChecker(battle) == ReplayVersioningState.Valid;
         replayButton.SceneObject.SetActive(canReplay);
-        shareButton.SceneObject.SetActive(canReplay && LocalPlayer.LocalProfile.Guild is not null);
+        shareButton?.SceneObject.SetActive(canReplay && LocalPlayer.LocalProfile.Guild is not null);
         ShowRevenge(isDefence);
         var shown = battle.Emoji is { } chosen && Preferences.GetInt(OptionsScreen.EmojiEnabled, 1) != 0
             ? Emojis.GetValueOrDefault(chosen)
@@ -92,7 +98,7 @@ public sealed class ActivityLogItem : Component
     {
         profileButton.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(opponentPlayerId));
         replayButton.Clicked.Add(Watch);
-        shareButton.Clicked.Add(Share);
+        shareButton?.Clicked.Add(Share);
         revengeButton.Clicked.Add(StartRevenge);
     }
 
@@ -165,10 +171,13 @@ public sealed class ActivityLogItem : Component
     void Watch()
     {
         TelemetryLogReplay.SendMessage(battle, "BattleLog");
-        var replays = ReplayManagerComponent.Instance ?? GameComponentFactory.Instance.CreateComponent<ReplayManagerComponent>();
-        replays.DestinationState = ReplayFlowDestination.Log;
-        replays.CompleteCondition = battle.CompleteCondition;
-        replays.DownloadAndDeserialize(battle.Id);
+        ReplayManagerComponent.Existing.Watch(battle.Id, afterReplay, battle.CompleteCondition);
+    }
+
+    static void BackToLog()
+    {
+        GameMenu.ExitToFortOrKingdoms();
+        PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
     }
 
     void StartRevenge()
@@ -190,6 +199,6 @@ public sealed class ActivityLogItem : Component
 
     void OnGuildUpdated()
     {
-        if (LocalPlayer.LocalProfile.Guild is null) shareButton.SceneObject.SetActive(false);
+        if (LocalPlayer.LocalProfile.Guild is null) shareButton?.SceneObject.SetActive(false);
     }
 }

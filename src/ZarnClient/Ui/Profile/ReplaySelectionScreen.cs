@@ -17,6 +17,9 @@ public sealed class ReplaySelectionScreen : GameScreen
     /// <summary>Shown if no battle fits.</summary>
     public required SceneObject nothing;
 
+    /// <summary>What he had searched for before he left to watch a battle.</summary>
+    string searched = "";
+
     protected override void InitViews()
     {
         close.Clicked.Add(Leave);
@@ -26,7 +29,7 @@ public sealed class ReplaySelectionScreen : GameScreen
     protected override void OnPush()
     {
         base.OnPush();
-        searchInput.Text = "";
+        (searchInput.Text, searched) = (searched, "");
         nothing.SetActive(false);
         SearchReplays();
     }
@@ -41,15 +44,21 @@ public sealed class ReplaySelectionScreen : GameScreen
 
     void SearchReplays()
     {
-        var replays = ReplayManagerComponent.Instance ?? GameComponentFactory.Instance.CreateComponent<ReplayManagerComponent>();
-        replays.LoadReplayList(PopulateReplayList, searchInput.Text);
-    }
+        var words = searchInput.Text;
+        ReplayManagerComponent.Existing.LoadReplayList(Show, words);
 
-    void PopulateReplayList(IReadOnlyList<BattleSummary> battles)
-    {
-        if (TransitionState is not (ViewState.Shown or ViewState.Showing)) return;
-        rows.Show(battles, (row, battle) => row.SetData(battle));
-        nothing.SetActive(battles.Count == 0);
+        void Show(IReadOnlyList<BattleSummary> battles)
+        {
+            if (TransitionState is not (ViewState.Shown or ViewState.Showing)) return;
+            rows.Show(battles, (row, battle) => row.SetData(battle, ComeBack));
+            nothing.SetActive(battles.Count == 0);
+        }
+
+        void ComeBack()
+        {
+            searched = words;
+            GameModeStateMachineContainer.SetNextState(typeof(GameModeReplaySelectionState));
+        }
     }
 
     static void Leave() => GameMenu.ExitToFortOrKingdoms();

@@ -8,9 +8,6 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnCore;
 
-/// <summary>Which screen follows a replay.</summary>
-public enum ReplayFlowDestination { None, Log, Guild }
-
 public enum ReplayVersioningState { Valid, MismatchedClientRulesData }
 
 /// <summary>Lists stored battles and starts them again.</summary>
@@ -19,14 +16,17 @@ public sealed class ReplayManagerComponent : WorldComponent<ReplayManagerCompone
     const string GateKeeper = "gateKeeper";
 
     readonly List<Action<IReadOnlyList<BattleSummary>>> onListLoadComplete = [];
+    Action? wayBack;
+
+    /// <summary>The component; it is made when it is first needed.</summary>
+    public static ReplayManagerComponent Existing =>
+        Instance ?? GameComponentFactory.Instance.CreateComponent<ReplayManagerComponent>();
 
     /// <summary>Whether the recording and everything that it needs are loaded.</summary>
     public bool LoadComplete { get; private set; }
 
-    public ReplayFlowDestination DestinationState { get; set; }
-
     /// <summary>How the stored battle ended. A surrender is repeated; everything else results from the replay.</summary>
-    public CombatCompleteCondition CompleteCondition { get; set; }
+    public CombatCompleteCondition CompleteCondition { get; private set; }
 
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
 
@@ -50,15 +50,30 @@ public sealed class ReplayManagerComponent : WorldComponent<ReplayManagerCompone
         foreach (var listener in waiting) listener(answer.Battles);
     }
 
-    public void DownloadAndDeserialize(string battleId) => EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
-        async () =>
-        {
-            LoadComplete = false;
-            GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(GameModeReplayLoadingState));
-            Receive(await Backend.LoadBattle(battleId));
-        },
-        "$SWITCH_TO_ENTER_REPLAY",
-        ScreenTransitionType.CloudsWithText));
+    /// <param name="wayBack">Opens again what the player came from.</param>
+    /// <param name="ended">How the battle ended, if that is known.</param>
+    public void Watch(string battleId, Action wayBack, CombatCompleteCondition ended = CombatCompleteCondition.Invalid)
+    {
+        (this.wayBack, CompleteCondition) = (wayBack, ended);
+        EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
+            async () =>
+            {
+                LoadComplete = false;
+                GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(GameModeReplayLoadingState));
+                Receive(await Backend.LoadBattle(battleId));
+            },
+            "$SWITCH_TO_ENTER_REPLAY",
+            ScreenTransitionType.CloudsWithText));
+    }
+
+    /// <summary>Leads the player back to where he found the battle. False if nobody knows the way.</summary>
+    public bool GoBack()
+    {
+        if (wayBack is not { } go) return false;
+        wayBack = null;
+        go();
+        return true;
+    }
 
     void Receive(LoadBattleResponse answer)
     {
