@@ -32,7 +32,7 @@ static class Missions
             ui,
             () =>
                 Screens.Homecoming.DailyLoginBonusDialog(ui)
-                    .With(new Shown<DailyLoginBonusDialog>(bonus => bonus.HoldUp(DailyBonusDataFacade.Instance.GetRewards(1, 1)![0]))),
+                    .With(new Shown<DailyLoginBonusDialog>(bonus => bonus.HoldUp(Tables.DailyGifts[(1, 1)].Rewards[0]))),
             profile => profile.LoginBonus = new() { SequenceId = 1, SequenceIndex = 1 });
 
     [Template] public static SceneObject GalleryAway(Ui ui) => Open(
@@ -117,7 +117,11 @@ static class Missions
     [Template] public static SceneObject GallerySeasonOptIn(Ui ui) =>
         Open(ui, () => Screens.Seasons.SeasonsOptInScreen(ui).With(new Shown<SeasonsOptInScreen>(_ => { })), InSeason);
     [Template] public static SceneObject GallerySeasonInfo(Ui ui) =>
-        Open(ui, () => Screens.Seasons.WeeklyTourInfoDialog(ui).With(new Shown<WeeklyTourInfoDialog>(info => info.Init(1))), InSeason);
+        Open(
+            ui,
+            () => Screens.Seasons.WeeklyTourInfoDialog(ui)
+                .With(new Shown<WeeklyTourInfoDialog>(info => info.Init(Tables.Titles.Rows[1]))),
+            InSeason);
 
     [Template] public static SceneObject GalleryLeague(Ui ui) =>
         Open(
@@ -183,17 +187,17 @@ static class Missions
                     InfoTextureName = "chapter-coast",
                     SeasonStart = $"{today.AddDays(-4):yyyy-MM-dd}",
                     SeasonEnd = $"{today.AddDays(2):yyyy-MM-dd}",
-                    InfoAvatarIds = [AvatarDataFacade.Instance.GetAvatarId(0)],
+                    InfoAvatarIds = [Tables.Avatars.Rows[0].Id],
                     PrizeData =
                     [
-                        .. from title in Enumerable.Range(0, WeeklyTourDataFacade.Instance.Count)
+                        .. from title in Tables.Titles.Rows
                            from prize in new[] { (1, 1, 120), (2, 3, 80), (4, 10, 50), (11, 25, 20), (26, 50, 8) }
                            select new RankGroupRewardConfig
                            {
-                               Title = title,
+                               Title = title.Tier,
                                LowRank = prize.Item1,
                                HighRank = prize.Item2,
-                               CommonCardCount = prize.Item3 * (4 + title) / 4,
+                               CommonCardCount = prize.Item3 * (4 + title.Tier) / 4,
                                PEP = prize.Item3 > 10 ? prize.Item3 * 5 / 2 : 0,
                                Gold = 12 * prize.Item3,
                                Crowns = prize.Item3 > 40 ? prize.Item3 / 6 : 0,
@@ -225,7 +229,7 @@ static class Missions
         Progress = progress,
         RewardType = reward,
         VaultTier = reward == RewardType.UnlockedVault ? 10 : 0,
-        Completed = progress >= MissionsPlusDataFacade.Instance.GetRequirementCount(MissionsPlusDataFacade.Instance.GetIndexFromId(id)),
+        Completed = progress >= Tables.Missions[id].Count,
     };
 
     static SceneObject Open(Ui ui, Func<SceneObject> screen, Action<PlayerProfile> lived) =>

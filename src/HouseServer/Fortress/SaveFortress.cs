@@ -59,8 +59,8 @@ static class SaveFortress
     [Answers("BuyFortressLayout", ProfileShape.Core)]
     public static void Buy(Visit visit, Fields request)
     {
-        var next = MultipleLayoutsUnlockFacade.Instance.GetNextCost(visit.Profile.OwnedLayouts);
-        if (next.Key is null || next.Level > visit.Profile.Level) throw Refusal.TooLate("he has all layouts of his level");
+        if (Tables.Layouts.Next(visit.Profile.OwnedLayouts) is not { } next || next.Level > visit.Profile.Level)
+            throw Refusal.TooLate("he has all layouts of his level");
         visit.Pay(CurrencyType.Crowns, next.Cost, $"layout {next.Key}");
         visit.Profile.OwnedLayouts = [.. visit.Profile.OwnedLayouts, next.Key];
         var layout = Parse(visit.Profile.Fortress!.RawData!) with { LayoutKey = next.Key, FortressName = "" };

@@ -117,7 +117,6 @@ static class AllGuilds
         var name = GuildNames.Name(number);
         var members = Enumerable.Range(number * Chairs, dice.Between(12, dice.Next(8) == 0 ? Chairs : Chairs - 2))
             .Select(member => visit.Rivals.At(member, visit.Now)).OrderByDescending(member => member.Medals).ToList();
-        var regions = RegionsDataFacade.Instance;
         return new()
         {
             Number = number,
@@ -128,7 +127,7 @@ static class AllGuilds
                 Hash = HashOf(number),
                 Description = GuildNames.Description(dice, visit.Notes.Language),
                 JoinMethod = dice.Next(10) switch { < 6 => "auto", < 9 => "open", _ => "private" },
-                RegionId = regions.GetRegionId(dice.Next(regions.Count)),
+                RegionId = dice.Pick(Tables.Regions.Rows).Id,
                 Banner = GuildNames.Banner(dice),
                 MedalRequirement = members[members.Count / 2].Medals / 500 * 250,
                 MemberRanks = members.Index().ToDictionary(member => member.Item.Id, member => RankAt(member.Index)),

@@ -45,7 +45,7 @@ static class GuildNames
 
     public static Banner Banner(Dice dice)
     {
-        var (table, cloth) = (BannerDataFacade.Instance, dice.Pick(Cloths));
+        var cloth = dice.Pick(Cloths);
         return new()
         {
             Frame = Any(BannerFacadeEntryType.Frame),
@@ -56,10 +56,6 @@ static class GuildNames
             IconColor = new(cloth.Emblem),
         };
 
-        string Any(BannerFacadeEntryType type)
-        {
-            table.GetAllIndeciesByType(type, out var rows);
-            return table.GetImageName(dice.Pick(rows));
-        }
+        string Any(BannerFacadeEntryType type) => dice.Pick(Tables.BannerParts.Of(type)).Image;
     }
 }

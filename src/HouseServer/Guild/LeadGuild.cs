@@ -236,11 +236,7 @@ static class LeadGuild
         if (Asks("medalRequirement", GuildAction.changeMedalRequirement))
             guild.MedalRequirement = Math.Clamp(wanted.Number("medalRequirement"), 0, Constants.GuildMedalRequirements[^1]);
         if (Asks("regionId", GuildAction.changeRegion))
-        {
-            guild.RegionId = RegionsDataFacade.Instance.GetIndex(wanted.Number("regionId")) >= 0
-                ? wanted.Number("regionId")
-                : throw Refusal.BadData("no such region");
-        }
+            guild.RegionId = Tables.Regions.Find(wanted.Number("regionId"))?.Id ?? throw Refusal.BadData("no such region");
         if (Asks("banner", GuildAction.updateBanner)) guild.Banner = ModelJson.Read<Banner>(wanted.Raw("banner"));
 
         bool Asks(string field, GuildAction action) =>

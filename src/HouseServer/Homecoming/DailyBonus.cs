@@ -33,17 +33,17 @@ static class DailyBonus
     [Answers("GetDailyBonus", ProfileShape.Core)]
     public static void GetDailyBonus(Visit visit, Fields request)
     {
-        var (bonus, days) = (visit.Profile.LoginBonus!, DailyBonusDataFacade.Instance);
+        var bonus = visit.Profile.LoginBonus!;
         if (visit.Now < bonus.LastCollection + Tuning.Game.DailyBonusIntervalMS)
             throw Refusal.TooLate("today's bonus is collected already");
-        var rewards = days.GetRewards(bonus.SequenceId, bonus.SequenceIndex) ?? [];
+        var rewards = Tables.DailyGifts.Find(bonus.SequenceId, bonus.SequenceIndex)?.Rewards ?? [];
         visit.Grant(rewards, $"day {bonus.SequenceIndex} of {bonus.SequenceId}");
         visit.Answer["bonus"] = rewards;
         bonus.LastCollection = visit.Now;
-        if (days.GetRewards(bonus.SequenceId, ++bonus.SequenceIndex) is null)
+        if (Tables.DailyGifts.Find(bonus.SequenceId, ++bonus.SequenceIndex) is null)
         {
             bonus.SequenceIndex = 0;
-            bonus.SequenceId = days.GetRewards(bonus.SequenceId + 1, 0) is null ? WeeksOfNewPlayers : bonus.SequenceId + 1;
+            bonus.SequenceId = Tables.DailyGifts.Find(bonus.SequenceId + 1, 0) is null ? WeeksOfNewPlayers : bonus.SequenceId + 1;
         }
     }
 }

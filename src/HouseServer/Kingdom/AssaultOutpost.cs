@@ -57,10 +57,9 @@ static class AssaultOutpost
 
     static List<Reward> Loot(Visit visit, OpenBattle battle, OutpostEncounter type, int percent)
     {
-        var (gold, crystals) = (0, 0);
-        KingdomOutpostRewardDataFacade.Instance.GetRewards($"{type}", battle.Defender.Level, ref gold, ref crystals);
         var rewards = new List<Reward>();
-        foreach (var (currency, most) in new[] { (CurrencyType.Gold, gold), (CurrencyType.Crystals, crystals) })
+        if (Tables.OutpostLoot.Find(type, battle.Defender.Level) is not { } loot) return rewards;
+        foreach (var (currency, most) in new[] { (CurrencyType.Gold, loot.Gold), (CurrencyType.Crystals, loot.Crystals) })
         {
             var amount = Math.Min(most * percent / 100, CoreUtilities.GetFreeCapacity(visit.Profile, currency));
             if (amount <= 0) continue;

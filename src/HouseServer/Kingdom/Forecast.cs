@@ -124,9 +124,8 @@ static class Forecast
 
     static int PointsOf(Visit visit, OutpostPlace outpost)
     {
-        var (gold, crystals) = (0, 0);
-        KingdomOutpostRewardDataFacade.Instance.GetRewards($"{outpost.Type}", outpost.Level, ref gold, ref crystals);
-        return PointsOf(visit, outpost.Hex, 0, gold, crystals);
+        var loot = Tables.OutpostLoot.Find(outpost.Type, outpost.Level);
+        return PointsOf(visit, outpost.Hex, 0, loot?.Gold ?? 0, loot?.Crystals ?? 0);
     }
 
     /// <summary>Points count only while there are games.</summary>

@@ -17,9 +17,6 @@ static class Land
     public static bool HasRoomForHold(Int2 hex) => CanBeBuiltOn(hex) && !HexGrid.Neighbours(hex).Any(MapHexBinaryData.Instance.IsHexWater);
 
     /// <summary>The land that belongs to a hold: a ring around it, and more of them with its owner's level.</summary>
-    public static IEnumerable<Int2> Of(Int2 hold, int level)
-    {
-        KingdomMapBorderGrowthDataFacade.Instance.GetCoordinates(level, hold.x & 1, out var grown, includeLowerLevels: true);
-        return HexGrid.Within(hold, 1).Concat(grown.Select(offset => hold + offset)).Where(CanBeBuiltOn);
-    }
+    public static IEnumerable<Int2> Of(Int2 hold, int level) =>
+        HexGrid.Within(hold, 1).Concat(Tables.Land.Of(hold, level)).Where(CanBeBuiltOn);
 }

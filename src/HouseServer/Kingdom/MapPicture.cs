@@ -47,7 +47,7 @@ sealed class MapPicture
         {
             sheet[neighbour.Hex].Building = BuildingOf(visit, neighbour, PlaceState.Untouched);
             Enclose(sheet, neighbour.Hex, neighbour.Rival.Level, neighbour.Id);
-            foreach (var (hex, card) in neighbours.BuildingsOf(neighbour)) 
+            foreach (var (hex, card) in neighbours.BuildingsOf(neighbour))
                 sheet[hex].Building = BuildingOf(visit, neighbour, PlaceState.Untouched, card);
         }
         foreach (var outpost in visit.Map.Places.Outposts)
@@ -137,8 +137,7 @@ sealed class MapPicture
         Type = outpost.Type,
     };
 
-    static int AvatarId(string texture) =>
-        AvatarDataFacade.Instance is var avatars && avatars.GetIndex(texture) is >= 0 and var row ? avatars.GetAvatarId(row) : 0;
+    static int AvatarId(string texture) => Tables.Avatars.Find(texture)?.Id ?? 0;
 
     sealed class Ready : JsonConverter<GroupText>
     {

@@ -83,16 +83,10 @@ sealed class Places
 
     static OutpostPlace Camp(Int2 hex, int level) => new(hex, OutpostEncounter.camp, level, Marauder);
 
-    static IEnumerable<OutpostPlace> SpecialOutposts()
-    {
-        var rules = KingdomSpecialOutpostDataFacade.Instance;
-        foreach (var type in Enum.GetValues<OutpostEncounter>())
-        {
-            var hexes = new List<Int2>();
-            rules.GetOutpostsOfType($"{type}", hexes);
-            foreach (var hex in hexes) yield return new(hex, type, rules.GetOutpostLevel($"{type}"), rules.GetOutpostAvatar($"{type}"));
-        }
-    }
+    static IEnumerable<OutpostPlace> SpecialOutposts() =>
+        from type in Enum.GetValues<OutpostEncounter>()
+        from outpost in Tables.SpecialOutposts.Of(type)
+        select new OutpostPlace(outpost.Hex, type, outpost.Level, outpost.Avatar);
 
     /// <summary>Takes each hex that is far enough from all that were taken before.</summary>
     static List<Int2> Choose(List<Int2> free, int apart, List<Int2> taken, int most)

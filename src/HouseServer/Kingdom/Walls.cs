@@ -15,7 +15,7 @@ static class Walls
     const int LastSafeLevel = 7;
     const long Hour = 3_600_000;
 
-    public static int FullHealth(int level) => KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(level);
+    public static int FullHealth(int level) => Tables.Walls[level].Health;
 
     /// <summary>What a raid takes from the walls. The attacker's own walls say how strong he is.</summary>
     public static int Damage(int attackersLevel, double shareDestroyed) =>
@@ -52,12 +52,13 @@ static class Walls
     [Answers("UpgradeKingdomMapFortress", ProfileShape.Core)]
     public static void Upgrade(Visit visit, Fields request)
     {
-        var (hold, walls) = (visit.Hold(), KingdomMapFortressHealthDataFacade.Instance);
-        var next = hold.FortressLevel + 1;
-        if (next > visit.Profile.Level || walls.GetCost(next) < 0) throw Refusal.TooLate($"walls of level {next} are too high for him");
-        visit.Charge(CurrencyType.Stone, walls.GetCost(next), request.Costs(), $"walls {next}");
-        hold.FortressHealth += FullHealth(next) - FullHealth(hold.FortressLevel);
-        hold.FortressLevel = next;
+        var hold = visit.Hold();
+        var level = hold.FortressLevel + 1;
+        if (level > visit.Profile.Level || Tables.Walls.Find(level) is not { } higher)
+            throw Refusal.TooLate($"walls of level {level} are too high for him");
+        visit.Charge(CurrencyType.Stone, higher.Cost, request.Costs(), $"walls {level}");
+        hold.FortressHealth += higher.Health - FullHealth(hold.FortressLevel);
+        hold.FortressLevel = level;
     }
 
     /// <summary>Repairs the player's walls, or those of a neighbour in his guild.</summary>

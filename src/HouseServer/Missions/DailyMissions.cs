@@ -15,8 +15,6 @@ static class DailyMissions
         RewardType.Gold, RewardType.Crystals, RewardType.Crowns, RewardType.Stone, RewardType.PEP, RewardType.Xp,
     ];
 
-    static MissionsPlusDataFacade Rules => MissionsPlusDataFacade.Instance;
-
     /// <summary>Replaces yesterday's missions. Finished ones stay until their reward is collected.</summary>
     public static void HandOut(Visit visit)
     {
@@ -27,15 +25,15 @@ static class DailyMissions
         if (profile.Level < Tuning.Unlocks.DailyMissions) return;
 
         var dice = visit.Roll("missions");
-        var possible = Enumerable.Range(0, Rules.Count).Where(row => CanBeDone(row, profile)).ToLookup(Rules.GetMissionStatus);
+        var possible = Tables.Missions.Rows.Where(rules => CanBeDone(rules, profile)).ToLookup(rules => rules.Status);
         var errands = possible[MissionStatus.Normal].ToList();
         for (var i = 0; i < ADay && errands.Count > 0; i++)
         {
-            var row = dice.Pick(errands);
-            errands.Remove(row);
-            Give(visit, row, i == 0 ? RewardType.UnlockedVault : PaymentFor(row, profile, dice));
+            var rules = dice.Pick(errands);
+            errands.Remove(rules);
+            Give(visit, rules, i == 0 ? RewardType.UnlockedVault : PaymentFor(rules, profile, dice));
         }
-        foreach (var row in possible[MissionStatus.Activity]) Give(visit, row, PaymentFor(row, profile, dice));
+        foreach (var rules in possible[MissionStatus.Activity]) Give(visit, rules, PaymentFor(rules, profile, dice));
     }
 
     /// <summary>Replaces an unfinished mission by another one with as good a reward. Of activities everybody has the same.</summary>
@@ -44,17 +42,17 @@ static class DailyMissions
     {
         var (id, profile) = (request.Number("slot"), visit.Profile);
         var old = profile.MissionsPlus.Find(mission => mission.InternalId == id);
-        var others = Enumerable.Range(0, Rules.Count)
-            .Where(row => Rules.GetMissionStatus(row) == MissionStatus.Normal && CanBeDone(row, profile))
-            .Where(row => !profile.MissionsPlus.Exists(mission => mission.MissionId == Rules.GetId(row)))
+        var others = Tables.Missions.Rows
+            .Where(rules => rules.Status == MissionStatus.Normal && CanBeDone(rules, profile))
+            .Where(rules => !profile.MissionsPlus.Exists(mission => mission.MissionId == rules.Id))
             .ToList();
         if (old is not { Completed: false } || others.Count == 0
-            || Rules.GetMissionStatus(Rules.GetIndexFromId(old.MissionId)) != MissionStatus.Normal)
+            || Tables.Missions[old.MissionId].Status != MissionStatus.Normal)
         {
             throw Refusal.TooLate("this mission can't be replaced");
         }
         var secondsLeft = (int)((profile.DailyAccumulators!.ExpirationTs - visit.Now) / 1000);
-        visit.Pay(CurrencyType.Crowns, MissionReRollProgressionDataFacade.Instance.GetCrownCosts(secondsLeft), "another mission");
+        visit.Pay(CurrencyType.Crowns, Tables.MissionPrices.GetCrownCosts(secondsLeft), "another mission");
         profile.MissionsPlus.Remove(old);
         visit.Answer.Remove(SyncElementType.missionsPlus, old.InternalId);
         var dice = visit.Roll("missions");
@@ -70,7 +68,7 @@ static class DailyMissions
         return new()
         {
             Type = mission.RewardType,
-            Count = Rules.GetReward(Rules.GetIndexFromId(mission.MissionId), mission.RewardType, profile.Level),
+            Count = Tables.Missions[mission.MissionId].RewardAt(profile.Level, mission.RewardType),
         };
     }
 
@@ -83,28 +81,28 @@ static class DailyMissions
         if (times <= 0) return;
         foreach (var mission in visit.Profile.MissionsPlus)
         {
-            if (mission.Completed || Rules.GetIndexFromId(mission.MissionId) is not (>= 0 and var row)) continue;
-            if (Rules.GetMissionRequirement(row) != deed || Rules.GetContextualData(row) != context) continue;
-            if (Rules.GetTargetId(row) is not 0 and var wanted && wanted != target
-                || category is not null && Rules.GetCategory(row) != category)
+            if (mission.Completed || Tables.Missions.Find(mission.MissionId) is not { } rules) continue;
+            if (rules.Requirement != deed || rules.Context != context) continue;
+            if (rules.TargetId is not 0 and var wanted && wanted != target
+                || category is not null && rules.Category != category)
             {
                 continue;
             }
-            var done = Math.Min(times, Rules.GetRequirementCount(row) - mission.Progress);
+            var done = Math.Min(times, rules.Count - mission.Progress);
             mission.Progress += done;
             mission.TrackedProgressSinceReset += done;
-            mission.Completed = mission.Progress >= Rules.GetRequirementCount(row);
+            mission.Completed = mission.Progress >= rules.Count;
             visit.Answer.Update(SyncElementType.missionsPlus, mission);
-            if (mission.Completed && Rules.GetMissionActivityType(row) == MissionActivityType.DailyActivity)
+            if (mission.Completed && rules.Activity == MissionActivityType.DailyActivity)
                 visit.Count(MissionPlusRequirementType.FinishAllActivities);
         }
     }
 
-    static void Give(Visit visit, int row, RewardType reward)
+    static void Give(Visit visit, MissionRow rules, RewardType reward)
     {
         var mission = new PlusMission
         {
-            MissionId = Rules.GetId(row),
+            MissionId = rules.Id,
             InternalId = (int)++visit.Notes.Records,
             CreatedTs = visit.Now,
             RewardType = reward,
@@ -114,10 +112,10 @@ static class DailyMissions
         visit.Answer.Add(SyncElementType.missionsPlus, mission);
     }
 
-    static RewardType PaymentFor(int row, PlayerProfile profile, Dice dice) => dice.Pick([.. PaymentsFor(row, profile)]);
+    static RewardType PaymentFor(MissionRow rules, PlayerProfile profile, Dice dice) => dice.Pick([.. PaymentsFor(rules, profile)]);
 
-    static IEnumerable<RewardType> PaymentsFor(int row, PlayerProfile profile) =>
-        Payments.Where(payment => Rules.GetReward(row, payment, profile.Level) > 0 && IsKnownTo(profile, payment));
+    static IEnumerable<RewardType> PaymentsFor(MissionRow rules, PlayerProfile profile) =>
+        Payments.Where(payment => rules.RewardAt(profile.Level, payment) > 0 && IsKnownTo(profile, payment));
 
     static bool IsKnownTo(PlayerProfile profile, RewardType reward) => reward switch
     {
@@ -128,11 +126,11 @@ static class DailyMissions
     };
 
     /// <summary>Whether the player has unlocked everything that the mission needs, and owns its room.</summary>
-    static bool CanBeDone(int row, PlayerProfile profile) =>
-        Rules.GetPlayerLevel(row) <= profile.Level
-        && Rules.GetMissionStatus(row) != MissionStatus.DevDistribute
-        && (Rules.GetTargetId(row) == 0 || profile.GetPlayerCard(Rules.GetTargetId(row)) is not null)
-        && (Rules.GetCategory(row) != MissionCategory.Kingdom || profile.KingdomMap?.FortressInfo is not null)
-        && (Rules.GetMissionRequirement(row) != MissionPlusRequirementType.FortressChallenge || profile.ActiveChallenge != 0)
-        && PaymentsFor(row, profile).Any();
+    static bool CanBeDone(MissionRow rules, PlayerProfile profile) =>
+        rules.PlayerLevel <= profile.Level
+        && rules.Status != MissionStatus.DevDistribute
+        && (rules.TargetId == 0 || profile.GetPlayerCard(rules.TargetId) is not null)
+        && (rules.Category != MissionCategory.Kingdom || profile.KingdomMap?.FortressInfo is not null)
+        && (rules.Requirement != MissionPlusRequirementType.FortressChallenge || profile.ActiveChallenge != 0)
+        && PaymentsFor(rules, profile).Any();
 }

@@ -18,9 +18,8 @@ static class SpendPlay
         if (allowance.Remaining <= 0) throw Refusal.TooLate("no more plays today");
         if (action == nameof(AdActions.vaultSpeedUp)) HurryVault(visit, target, allowance.RewardValue * Hour);
         else HealHeroes.Hurry(visit, request.NumberInText("targetId"), allowance.RewardValue * Minute);
-        var rules = AdDataFacade.Instance;
         if (allowance.ExpirationTs == 0)
-            allowance.ExpirationTs = visit.Now + rules.GetMaxPeriodLengthInMinutes(rules.GetIndex(action)) * Minute;
+            allowance.ExpirationTs = visit.Now + Tables.Plays[action].PeriodMinutes * Minute;
         allowance.Remaining--;
         allowance.Count++;
         visit.Answer.Update(SyncElementType.adData, visit.Profile.AdData);
@@ -29,14 +28,14 @@ static class SpendPlay
     /// <summary>Gives the player new plays when his time is over. It begins with the first one that he watches.</summary>
     public static void CountPlays(this Visit visit)
     {
-        var (rules, profile) = (AdDataFacade.Instance, visit.Profile);
+        var profile = visit.Profile;
         foreach (var action in Enum.GetNames<AdActions>())
         {
             var known = profile.AdData.Find(one => one.AdAction == action);
             if (known is { ExpirationTs: 0 } || visit.Now < known?.ExpirationTs) continue;
             if (known is null) profile.AdData.Add(known = new() { AdAction = action });
-            var row = rules.GetIndex(action);
-            (known.Remaining, known.RewardValue, known.ExpirationTs) = (rules.GetMaxCountPerPeriod(row), rules.GetBaseRewardValue(row), 0);
+            var play = Tables.Plays[action];
+            (known.Remaining, known.RewardValue, known.ExpirationTs) = (play.MaxCountPerPeriod, play.Reward, 0);
         }
     }
 

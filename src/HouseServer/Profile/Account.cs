@@ -23,9 +23,9 @@ static class Account
     [Answers("UpdateAvatar", ProfileShape.Core)]
     public static void UpdateAvatar(Visit visit, Fields request)
     {
-        var (avatars, name) = (AvatarDataFacade.Instance, request.Text("avatarName"));
-        if (avatars.GetIndex(name) is not (>= 0 and var row)) throw Refusal.BadData($"no avatar {name}");
-        if (!avatars.IsGlobal(row) && !visit.Profile.UnlockedAvatars.Contains(avatars.GetAvatarId(row)))
+        var name = request.Text("avatarName");
+        if (Tables.Avatars.Find(name) is not { } avatar) throw Refusal.BadData($"no avatar {name}");
+        if (!avatar.IsGlobal && !visit.Profile.UnlockedAvatars.Contains(avatar.Id))
             throw new Refusal("PERMISSION_DENIED", $"{name} is still locked");
         visit.Profile.Avatar = name;
     }

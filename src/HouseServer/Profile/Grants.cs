@@ -99,7 +99,7 @@ static class Grants
         if (price == 0) return;
         var own = Math.Min(visit.Profile.GetCurrencyAmount(currency), price);
         var crowns = currency == CurrencyType.Crowns ? price - own
-            : own < price ? CurrencyConversionDataFacade.Instance.GetCrownsValue((RewardType)currency, price - own)
+            : own < price ? Tables.Prices.GetCrownsValue((RewardType)currency, price - own)
             : 0;
         if (Shown(currency) < own || (currency != CurrencyType.Crowns && Shown(CurrencyType.Crowns) < crowns))
             throw new Refusal("HANDLED_COST_MISMATCH", $"{cause} costs {own} {currency} and {crowns} crowns");

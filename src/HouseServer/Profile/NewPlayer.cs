@@ -33,7 +33,7 @@ static class NewPlayer
             PlayerId = key,
             PlayerName = name,
             Tag = "",
-            Avatar = AvatarDataFacade.Instance.GetTextureName(FirstAvatar),
+            Avatar = FirstAvatar.Texture,
             Online = true,
             CreatedTs = now,
             ServerTime = now,
@@ -89,7 +89,7 @@ static class NewPlayer
         select card.Id;
 
     /// <summary>The face that new players have, by its row.</summary>
-    public static int FirstAvatar => Enumerable.Range(0, AvatarDataFacade.Instance.Count).First(AvatarDataFacade.Instance.IsGlobal);
+    public static AvatarRow FirstAvatar => Tables.Avatars.Rows.First(avatar => avatar.IsGlobal);
 
     /// <summary>The cards of both abilities of each hero.</summary>
     public static IEnumerable<int> AbilitiesOf(int[] deck) =>

@@ -41,13 +41,13 @@ static class UpdateRaidParty
     [Answers("UpdatePlayBoostSlots", ProfileShape.Core)]
     public static void UpdatePlayBoostSlots(Visit visit, Fields request)
     {
-        var (boosts, profile) = (PlayBoostsDataFacade.Instance, visit.Profile);
+        var profile = visit.Profile;
         var slots = ModelJson.Read<List<PlayBoostSlot?>>(request.Raw("slots"));
         var open = Tuning.Game.PlayBoostUnlockLevels;
         for (var i = 0; i < slots.Count; i++)
         {
             if (slots[i] is not { } slot) continue;
-            if (i >= open.Length || profile.Level < open[i] || boosts.GetIndex(slot.BoostId) < 0)
+            if (i >= open.Length || profile.Level < open[i] || Tables.Boosts.Find(slot.BoostId) is null)
                 throw Refusal.BadData($"boost {slot.BoostId} doesn't fit into slot {i}");
             // what was used up stays in its place until the player puts in something else
             if (profile.PlayBoostInfo.CountOf(slot.BoostId) == 0 && profile.PlayBoostInfo.GetSlot(slot.BoostId) is null)
@@ -59,10 +59,10 @@ static class UpdateRaidParty
     [Answers("BuyPlayBoost", ProfileShape.Core)]
     public static void BuyPlayBoost(Visit visit, Fields request)
     {
-        var (boosts, id) = (PlayBoostsDataFacade.Instance, request.Number("boostId"));
-        if (boosts.GetIndex(id) is not (>= 0 and var row)) throw Refusal.BadData($"no boost {id}");
+        var id = request.Number("boostId");
+        if (Tables.Boosts.Find(id) is not { } boost) throw Refusal.BadData($"no boost {id}");
         if (request.Costs().Count == 0 && MayHaveGift(visit)) visit.Notes.HasHadFreeBoost = true;
-        else visit.Charge(boosts.GetCurrencyType(row), boosts.GetCurrencyCost(row), request.Costs(), $"boost {id}");
+        else visit.Charge(boost.Currency, boost.Price, request.Costs(), $"boost {id}");
         visit.Grant(new Reward { Type = RewardType.PlayBoost, TypeId = id, Count = 1 }, "bought");
     }
 

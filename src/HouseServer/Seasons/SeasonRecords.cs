@@ -47,10 +47,7 @@ static class SeasonRecords
     }
 
     /// <summary>The avatar for the best player, or null.</summary>
-    public static int? AvatarOf(int id) =>
-        AvatarDataFacade.Instance is var avatars && avatars.GetIndex(CompetitionOf(id).Avatar) is >= 0 and var row
-            ? avatars.GetAvatarId(row)
-            : null;
+    public static int? AvatarOf(int id) => Tables.Avatars.Find(CompetitionOf(id).Avatar)?.Id;
 
     /// <summary>Null for ranks that win nothing.</summary>
     public static RankGroupRewardConfig? PrizeFor(int id, bool isForGuilds, int rank, int grade) =>
@@ -59,9 +56,7 @@ static class SeasonRecords
     /// <summary>Tours pay by the player's title, the others by his league.</summary>
     static List<RankGroupRewardConfig> PrizesOf(int id, bool isForGuilds)
     {
-        var grades = SeasonCalendar.KindOf(id) == EventType.Tour
-            ? WeeklyTourDataFacade.Instance.Count
-            : Tables.Leagues.Count;
+        var grades = SeasonCalendar.KindOf(id) == EventType.Tour ? Tables.Titles.Count : Tables.Leagues.Count;
         return [.. from grade in Enumerable.Range(0, grades) from prize in RanksOf(id, isForGuilds) select PrizeAt(id, prize, grade)];
     }
 

@@ -72,15 +72,12 @@ static class TourGroup
 
     /// <summary>How much the player's title increases the loot of raids.</summary>
     public static float RaidBoost(PlayerProfile profile, bool isOnMap) =>
-        WeeklyTourDataFacade.Instance is var titles && titles.GetIndex(profile.SeasonTourBracket.Title) is >= 0 and var row
-            ? isOnMap ? titles.GetKingdomsBoost(row) : titles.GetRaidsBoost(row)
+        Tables.Titles.Find(profile.SeasonTourBracket.Title) is { } title
+            ? isOnMap ? title.KingdomsBoost : title.RaidsBoost
             : 0;
 
     /// <summary>How much the player's title increases the gold of the campaign.</summary>
-    public static float TrialsBoost(PlayerProfile profile) =>
-        WeeklyTourDataFacade.Instance is var titles && titles.GetIndex(profile.SeasonTourBracket.Title) is >= 0 and var row
-            ? titles.GetTrialsBoost(row)
-            : 0;
+    public static float TrialsBoost(PlayerProfile profile) => Tables.Titles.Find(profile.SeasonTourBracket.Title)?.TrialsBoost ?? 0;
 
     static int CurrentTour(Visit visit) => SeasonCalendar.Current(EventType.Tour, visit.Now)!.Value;
 }

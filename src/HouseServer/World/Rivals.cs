@@ -194,9 +194,8 @@ sealed class Rivals(Chance chance)
     /// <summary>Any face but that of new players, who should know themselves among others.</summary>
     public string AvatarOf(Rival rival)
     {
-        var avatars = AvatarDataFacade.Instance;
-        var other = chance.For("avatar", rival.Number, rival.Generation).Next(avatars.Count - 1);
-        return avatars.GetTextureName((NewPlayer.FirstAvatar + 1 + other) % avatars.Count);
+        var other = chance.For("avatar", rival.Number, rival.Generation).Next(Tables.Avatars.Count - 1);
+        return Tables.Avatars.Rows[(NewPlayer.FirstAvatar.Index + 1 + other) % Tables.Avatars.Count].Texture;
     }
 
     /// <summary>The number of a random player.</summary>

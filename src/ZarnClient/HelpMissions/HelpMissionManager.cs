@@ -99,13 +99,12 @@ public sealed class HelpMissionManager : IGameComponent
     void LoadMissions()
     {
         missions = HelpMissions.MakeAll();
-        var rules = HelpMissionsDataFacade.Instance;
-        for (var row = 0; row < rules.Count; row++)
+        foreach (var hint in Tables.Hints.Rows)
         {
-            if (!rules.GetIsEnabled(row)) continue;
-            if (!Enum.TryParse<HelpMissionType>(rules.GetMissionType(row), out var type))
-                Log.Error($"Invalid help mission type {rules.GetMissionType(row)}.");
-            else GetMission(type)?.Init(this, rules.GetMessageKey(row), rules.GetPriority(row));
+            if (!hint.IsEnabled) continue;
+            if (!Enum.TryParse<HelpMissionType>(hint.Type, out var type))
+                Log.Error($"Invalid help mission type {hint.Type}.");
+            else GetMission(type)?.Init(this, hint.Message, hint.Priority);
         }
         missions = [.. missions.OrderBy(mission => mission.Priority)];
     }

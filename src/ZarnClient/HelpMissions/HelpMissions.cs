@@ -194,16 +194,13 @@ static class HelpMissions
             UnlockLevel = unlocks => unlocks.DailyMissions,
             CheckCanTrigger = () =>
                 Now() is { Collected: false } || (followed = Player.MissionsPlus.Find(mission => !mission.Completed)) is not null,
-            OwnMessage = () =>
-            {
-                var missions = MissionsPlusDataFacade.Instance;
-                return missions.GetIndexFromId(followed?.MissionId ?? 0) is >= 0 and var row
-                    ? StringTableComponent.Instance!.LocalizeFormat(missions.GetDescription(row), missions.GetRequirementCount(row)) : "";
-            },
+            OwnMessage = () => Tables.Missions.Find(followed?.MissionId ?? 0) is { } rules
+                ? StringTableComponent.Instance!.LocalizeFormat(rules.Description, rules.Count)
+                : "",
             MoveToLocation = () =>
             {
                 if (Now() is { Completed: false } mission)
-                    DailyMissionPlusLoader.LoadLocation(MissionsPlusDataFacade.Instance.GetIndexFromId(mission.MissionId));
+                    DailyMissionPlusLoader.LoadLocation(Tables.Missions[mission.MissionId]);
                 else Menu.Open<DailyMissionScreen>();
             },
             OnProfileUpdated = () => Now() is { Completed: true, Collected: true },

@@ -107,7 +107,7 @@ public sealed partial class KingdomMap : MapBaseView
     {
         if (Player.KingdomMap?.FortressInfo is { } fortress)
             KingdomMapHelper.MapHexObjects?.GetBuildingAtHex(fortress.Position)?.SetDestructionVFX(
-                (float)fortress.FortressHealth / KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(fortress.FortressLevel));
+                (float)fortress.FortressHealth / Tables.Walls[fortress.FortressLevel].Health);
     }
 
     void OnInventoryMode(bool on)

@@ -43,7 +43,7 @@ public static class KingdomUtilities
             AttackType = (KingdomAttackType?)known.Outpost?.Type ?? KingdomAttackType.Fortress,
             OutpostLevel = known.Outpost?.Lvl ?? -1,
             OutpostLeaderId = known.Outpost?.LdrId ?? -1,
-            OutpostAvatar = known.Outpost is { } outpost ? AvatarDataFacade.Instance.TextureOf(outpost.AvId) : null,
+            OutpostAvatar = known.Outpost is { } outpost ? Tables.Avatars.Find(outpost.AvId)?.Texture ?? "" : null,
             CardAttackingId = known.Outpost is null ? known.Building?.CardId ?? 0 : 0,
             BattleStartTime = (int)(BackendManager.UtcNowServerAdjusted - arrival).TotalSeconds,
         };

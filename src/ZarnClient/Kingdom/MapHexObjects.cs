@@ -161,7 +161,7 @@ public sealed class MapHexObjects : MapBaseView
         else
         {
             ShowColours(standing, owned);
-            var full = KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(owned.FortLvl);
+            var full = Tables.Walls[owned.FortLvl].Health;
             standing.SetDestructionVFX((float)(owned.FortHlth ?? 0) / full);
             Finish(at, standing, Label(playerInfo, at, standing, label => label.SetFortressData(owned, standing)));
             FortressCreated.SendMessage(owned.OwnerId!, owned.GldHash ?? "", at);
@@ -170,7 +170,7 @@ public sealed class MapHexObjects : MapBaseView
 
     void Build(Int2 at, Outpost outpost, float secondsToBurn)
     {
-        var look = KingdomMapBuildingDataFacade.Instance.GetBuildingTemplate(outpost.Type.ToString());
+        var look = Tables.MapPlaces[outpost.Type.ToString()].Template;
         var standing = Put(at, look, KingdomMapBuildingType.Outpost);
         standing.SetOutpostData(secondsToBurn, at);
         if (outpost.Type is OutpostEncounter.gateKeeper or OutpostEncounter.gateKeeper2)

@@ -65,10 +65,9 @@ public sealed class PlayerBasicInfo : MapLabel
     bool NeedsCare()
     {
         if (!IsOwn && !Player.CompareGuilds(fortress.GldHash)) return false;
-        var (walls, own) = (KingdomMapFortressHealthDataFacade.Instance, IsOwn ? Player.KingdomMap?.FortressInfo : null);
+        var own = IsOwn ? Player.KingdomMap?.FortressInfo : null;
         var (level, health) = (own?.FortressLevel ?? fortress.FortLvl, own?.FortressHealth ?? fortress.FortHlth ?? 0);
-        return health * 2 < walls.GetFortressHealth(level)
-            || own is not null && Player.StoneUnlocked && level < Player.Level && walls.GetCost(level + 1) is >= 0 and var cost
-                && Player.Stone >= cost;
+        return health * 2 < Tables.Walls[level].Health
+            || own is not null && Player.StoneUnlocked && level < Player.Level && Player.Stone >= Tables.Walls.Find(level + 1)?.Cost;
     }
 }

@@ -103,9 +103,8 @@ public sealed class RaidPartyInfo : MapLabel
     {
         var target = KingdomMapHelper.MapDataHandler?.GetHexData(Destination);
         var kind = target?.Outpost is { } outpost ? outpost.Type.ToString() : "fortress";
-        var (radius, elevation) = (0f, 0f);
-        KingdomMapBuildingDataFacade.Instance.GetFlightInfo(kind, ref radius, ref elevation);
-        Flight.Circle(radius, elevation, atOnce);
+        var place = Tables.MapPlaces[kind];
+        Flight.Circle(place.Radius, place.Elevation, atOnce);
     }
 
     static RaidPartyAllegiance AllegianceOf(KingdomRaidParty party)

@@ -26,9 +26,8 @@ public sealed partial class PlayBoostSlot
     {
         get
         {
-            var boosts = PlayBoostsDataFacade.Instance;
-            if (boosts.GetIndex(BoostId) is not (>= 0 and var row)) return null;
-            var card = new Card { CardId = boosts.GetCardId(row), Count = 1 };
+            if (Tables.Boosts.Find(BoostId) is not { } boost) return null;
+            var card = new Card { CardId = boost.CardId, Count = 1 };
             var commonLevel = CombatUtilities.ConvertPlayerToCommonCardLevel(playerLevel, Tuning.Game.PlayBoostCommonLevelRequirements);
             card.Level = CombatUtilities.LevelConversion(commonLevel, CardRarity.Common, card.Rarity);
             return card;

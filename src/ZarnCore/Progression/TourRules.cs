@@ -16,10 +16,9 @@ public static class TourRules
     /// <summary>The title that follows from a rank.</summary>
     public static int CalculateBracketChange(int rank, int title, int players)
     {
-        var titles = WeeklyTourDataFacade.Instance;
-        if (titles.GetIndex(title) is not (>= 0 and var row)) return title;
+        if (Tables.Titles.Find(title) is not { } own) return title;
         var (rise, fall) = MoversIn(players);
-        return rank <= rise ? titles.GetPromoteTier(row) : rank > players - fall ? titles.GetDemoteTier(row) : title;
+        return rank <= rise ? own.Next.Tier : rank > players - fall ? own.Previous.Tier : title;
     }
 
     public static List<RankGroupRewardConfig> PrizesOf(Season season, int title) => season.PrizeData.FindAll(prize => prize.Title == title);

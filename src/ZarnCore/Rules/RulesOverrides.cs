@@ -48,7 +48,7 @@ public sealed class ABTestOverrideEvent : Singleton<ABTestOverrideEvent>
         var response = await BackendManager.Instance!.Communicator!.GetRulesABTestOverride();
         if (response.BaseResponse.HasErrors) return;
         if (response.PlayBoostsTuningData is { Count: > 0 } boosts)
-            PlayBoostsDataFacade.Instance.DataOverride(boosts.Select(boost => boost.GetRawText()));
+            Tables.Boosts.DataOverride(boosts.Select(boost => boost.GetRawText()));
         if (response.KingdomMapTuningData is { Count: > 0 } tuning) KingdomMapTuningDataFacade.Instance.DataOverride(tuning);
         Completed = true;
     }

@@ -75,7 +75,7 @@ public class HomecomingTests : GameTest
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
         Menu.Open<DailyMissionScreen>();
         Host.Frame(1);
-        DailyMissionPlusLoader.LoadLocation(MissionsPlusDataFacade.Instance.GetIndexFromId(errand));
+        DailyMissionPlusLoader.LoadLocation(Tables.Missions[errand]);
         PlayUntil(() => Menu.Screen?.GetType().Name == screen, screen, seconds: 20);
     }
 

@@ -100,5 +100,5 @@ public class LessonScriptTests : CoreTest
         {"Version":3,"Metadata":{"Flags":8},"Notes":{"x":1},"TriggerSet":{"p":5,"t":[],"c":[]},"SkipTriggerSets":[],"Configurations":[],
          "Commands":{{commands}}}
         """,
-        0);
+        new());
 }

@@ -73,7 +73,7 @@ public class NextStepTests : GameTest
         GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeBattleSetupState));
         PlayUntil(IsIn<Modes.GameModeBattleSetupState>, "The hub");
         Assert.False(CTAHelperBattle.HasNewChapter);
-        LocalPlayer.LocalProfile.PlayBoostInfo.Inventory[$"{PlayBoostsDataFacade.Instance.GetBoostId(0)}"] = 1;
+        LocalPlayer.LocalProfile.PlayBoostInfo.Inventory[$"{Tables.Boosts.Rows[0].Id}"] = 1;
         AnythingHappens();
         Assert.Equal((true, true), (CallsAtHome(), CallsAtTheFirstSlot()));
         GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeYourFortressState));

@@ -9,7 +9,7 @@ public class LintTests : CoreTest
     public void EachMistakeIsNamedWithTableRowAndKey()
     {
         PackedAssets.Load();
-        AvatarDataFacade.Instance.OnLoadSet(
+        Tables.Avatars.OnLoadSet(
             """{"title":"avatars","data":{"rows":[{"avatarId":4},{"avatarId":5,"displayName":"$NOBODY"},{"avatarId":4}]}}""");
         ChallengeDataFacade.Instance.OnLoadSet(
             """{"title":"challenges","data":{"rows":[{"challengeId":8,"entries":[{"CombatantId":1001},{"CombatantId":77}]}]}}""");

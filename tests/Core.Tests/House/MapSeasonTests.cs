@@ -106,7 +106,7 @@ public class MapSeasonTests : MapTest
 
     static bool IsCard(Reward reward) => reward.Type == RewardType.Card;
 
-    static Int2 GateKeeper() => KingdomSpecialOutpostDataFacade.Instance.GetClosestOutpostOfType("gateKeeper", Hold.Position);
+    static Int2 GateKeeper() => Tables.SpecialOutposts.Nearest(OutpostEncounter.gateKeeper, Hold.Position)!.Hex;
 
     static Season SeasonRecord(SeasonPlacement placement)
     {

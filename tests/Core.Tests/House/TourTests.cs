@@ -33,11 +33,10 @@ public class TourTests : HouseTest
         var tour = seasons.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour)!;
         Assert.InRange(seasons.TimeToSeasonEnd(EventType.Tour), TimeSpan.Zero, TimeSpan.FromDays(7));
         Assert.InRange(seasons.TimeSinceLastSeason(EventType.Tour), TimeSpan.Zero, TimeSpan.FromDays(7));
-        for (var title = 0; title < WeeklyTourDataFacade.Instance.Count; title++)
+        foreach (var title in Tables.Titles.Rows)
         {
-            Assert.Equal(
-                (1, 50),
-                (tour.PrizeData.First(prize => prize.Title == title).LowRank, tour.PrizeData.Last(prize => prize.Title == title).HighRank));
+            var prizes = tour.PrizeData.FindAll(prize => prize.Title == title.Tier);
+            Assert.Equal((1, 50), (prizes[0].LowRank, prizes[^1].HighRank));
         }
     }
 

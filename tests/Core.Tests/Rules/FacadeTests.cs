@@ -60,7 +60,7 @@ public class FacadeTests : CoreTest
     [InlineData(-50, 1, 0, 1)]
     public void CurrenciesAndCrownsBuyEachOther(int gold, int price, int crowns, int bought)
     {
-        var curve = CurrencyConversionDataFacade.Instance;
+        var curve = Tables.Prices;
         curve.OnLoadSet(Rows("""{"Gold":0,"crownsCost":0},{"Gold":1000,"crownsCost":10}"""));
         Assert.Equal(
             (price, bought), (curve.GetCrownsValue(RewardType.Gold, gold), curve.GetCrownsConversionValue(RewardType.Gold, crowns)));
@@ -95,67 +95,61 @@ public class FacadeTests : CoreTest
     [Fact]
     public void ProductsAreShownByTheirOwnRowOrThatOfTheirReward()
     {
-        var products = ProductDisplayFacade.Instance;
-        products.OnLoadSet(Rows("""{"productKey":"gold"},{"productKey":"gold.large","rewardType":3},{"rewardType":3}"""));
-        Assert.Equal([1, 2, -1, -1],
+        Tables.ProductLooks.OnLoadSet(Rows("""{"productKey":"gold"},{"productKey":"gold.large","rewardType":3},{"rewardType":3}"""));
+        Assert.Equal([1, 2, null, null],
         [
-            products.GetProductIndexFromProductKey("pack.gold.large", RewardType.Gold),
-            products.GetProductIndexFromProductKey("pack.silver", RewardType.Gold),
-            products.GetProductIndexFromProductKey("pack.gold.large", RewardType.Crowns),
-            products.GetProductIndexFromProductKey("pack.silver", RewardType.None),
+            Tables.ProductLooks.Find("pack.gold.large", RewardType.Gold)?.Index,
+            Tables.ProductLooks.Find("pack.silver", RewardType.Gold)?.Index,
+            Tables.ProductLooks.Find("pack.gold.large", RewardType.Crowns)?.Index,
+            Tables.ProductLooks.Find("pack.silver", RewardType.None)?.Index,
         ]);
     }
 
     [Theory]
-    [InlineData(2, 0, true, "1 0, 0 1, 2 0")]
-    [InlineData(2, 0, false, "2 0")]
-    [InlineData(5, 1, true, "1 1")]
-    [InlineData(4, 0, false, "")]
-    public void LandGrowsByLevel(int level, int parity, bool lowerToo, string hexes)
+    [InlineData(2, 10, "11 0, 10 1, 12 0")]
+    [InlineData(5, 11, "12 1")]
+    [InlineData(0, 10, "")]
+    public void LandGrowsByLevel(int level, int column, string hexes)
     {
-        KingdomMapBorderGrowthDataFacade.Instance.OnLoadSet(Rows("""
+        Tables.Land.OnLoadSet(Rows("""
             {"playerLevel":1,"x":1},{"playerLevel":1,"y":1},{"playerLevel":2,"x":2},{"playerLevel":3,"x":3},
             {"columnParity":1,"playerLevel":1,"x":1,"y":1}
             """));
-        KingdomMapBorderGrowthDataFacade.Instance.GetCoordinates(level, parity, out var offsets, lowerToo);
-        Assert.Equal(hexes, string.Join(", ", offsets.Select(offset => $"{offset.x} {offset.y}")));
+        Assert.Equal(hexes, string.Join(", ", Tables.Land.Of(new(column, 0), level).Select(hex => $"{hex.x} {hex.y}")));
     }
 
     [Fact]
     public void OutpostsPayByTheLastRowOfTheirLevel()
     {
-        KingdomOutpostRewardDataFacade.Instance.OnLoadSet(Rows(
+        Tables.OutpostLoot.OnLoadSet(Rows(
             """
             {"encounterType":"camp","level":3,"gold":100},
             {"encounterType":"camp","level":3,"gold":150},
             {"encounterType":"camp","level":4}
             """));
-        var (gold, crystal) = (1, 2);
-        KingdomOutpostRewardDataFacade.Instance.GetRewards("Camp", 3, ref gold, ref crystal);
-        Assert.Equal((1, 2), (gold, crystal));
-        KingdomOutpostRewardDataFacade.Instance.GetRewards("camp", 3, ref gold, ref crystal);
-        Assert.Equal((150, 0), (gold, crystal));
+        Assert.Equal(150, Tables.OutpostLoot.Find(OutpostEncounter.camp, 3)?.Gold);
+        Assert.Null(Tables.OutpostLoot.Find(OutpostEncounter.crystalCave, 3));
     }
 
     [Fact]
     public void DailyBonusesTakeTheKeysOfTheGameService()
     {
-        DailyBonusDataFacade.Instance.OnLoadSet(Rows(
+        Tables.DailyGifts.OnLoadSet(Rows(
             """{"bonusSequenceIndex":1,"rewards":[{"Type":3,"$count":50}]},{"rewards":[{"type":4,"typeId":7}]}"""));
-        var days = DailyBonusDataFacade.Instance.GetRewardSequence(0);
+        var days = Tables.DailyGifts.Sequence(0);
         Assert.Equal(
             [(RewardType.Gold, 50, 0), (RewardType.Crystals, 0, 7)],
-            days.Select(day => (day[0].Type, day[0].Count, day[0].TypeId)));
+            days.Select(day => (day.Rewards[0].Type, day.Rewards[0].Count, day.Rewards[0].TypeId)));
     }
 
     [Fact]
     public void ATableThatWasNeverBoundSaysSoInsteadOfAnswering()
     {
-        ExpectError("AvatarDataFacade:GetIndex null 4");
+        ExpectError("AvatarDataFacade:Find null 4");
         ExpectError("CardProgressionDataFacade:Find null Rare, 4");
         ExpectError("BasicTuningData:Read null KingdomTuning");
-        AvatarDataFacade.Instance.OnLoadSet("{}");
-        Assert.Throws<ArgumentException>(() => AvatarDataFacade.Instance.GetIndex(4));
+        Tables.Avatars.OnLoadSet("{}");
+        Assert.Throws<ArgumentException>(() => Tables.Avatars.Find(4));
         Tables.CardLevels.OnLoadSet("{}");
         Assert.Throws<ArgumentException>(() => Tables.CardLevels.Find(CardRarity.Rare, 4));
         KingdomMapTuningDataFacade.Instance.BasicTuningData.OnLoadSet("{}");

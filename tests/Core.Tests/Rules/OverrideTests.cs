@@ -24,7 +24,7 @@ public class OverrideTests : BackendTest
                 {"scriptData":{"abTestRuleOverrides":{"playBoostsData":[],
                 "kingdomMapTuning":[{"key":"mapWidth","value":4,"arrayValue":[9]},{"key":"mapHeight","arrayValue":[5]}]}}}
                 """;
-        PlayBoostsDataFacade.Instance.OnLoadSet("""{"data":{"rows":[{"boostId":3}]}}""");
+        Tables.Boosts.OnLoadSet("""{"data":{"rows":[{"boostId":3}]}}""");
 
         GameTuningOverrideEvent.Instance.Transmit();
         ABTestOverrideEvent.Instance.Transmit();
@@ -38,7 +38,7 @@ public class OverrideTests : BackendTest
         Assert.Equal(4, Tuning.Kingdom.MapWidth);
         Assert.Null(map.BasicTuningData.Row("mapWidth")?.arrayValue);
         Assert.Equal([5], map.BasicTuningData.Row("mapHeight")!.arrayValue!);
-        Assert.Equal(0, PlayBoostsDataFacade.Instance.GetIndex(3));
+        Assert.NotNull(Tables.Boosts.Find(3));
     }
 
     [Fact]

@@ -66,10 +66,9 @@ public class TableFormTests : CoreTest
     [Fact]
     public void ABufferIsRefusedThatCantHoldAllOfARow()
     {
-        var place = new KingdomMapBuildingDataFacade.MappedRows { encounterType = "camp", radius = 12 };
-        Assert.Equal(12, FlatRecord.Read<KingdomMapBuildingDataFacade.MappedRows>(FlatRecord.Write(place)!).radius);
-        place.radius = 12.5f;
-        Assert.Null(FlatRecord.Write(place));
+        var place = new MapPlaceRow { Kind = "camp", Radius = 12 };
+        Assert.Equal(12, FlatRecord.Read<MapPlaceRow>(FlatRecord.Write(place)!).Radius);
+        Assert.Null(FlatRecord.Write(place with { Radius = 12.5f }));
 
         var vault = new VaultContentRow { Gold = 5 };
         Assert.NotNull(FlatRecord.Write(vault));

@@ -36,7 +36,7 @@ public sealed class GameModeKingdomStartBattleState : ModeComponent
         }
         if (!IsAgainstFortress)
         {
-            var name = KingdomMapBuildingDataFacade.Instance.GetLocString($"{(OutpostEncounter)target.AttackType}");
+            var name = Tables.MapPlaces[$"{(OutpostEncounter)target.AttackType}"].Name;
             defender.PlayerName = StringTableComponent.Instance!.SafeLocalize(name);
             (defender.Level, defender.Avatar) = (target.OutpostLevel, target.OutpostAvatar);
         }

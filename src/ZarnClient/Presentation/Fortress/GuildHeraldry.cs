@@ -17,9 +17,7 @@ public static class GuildHeraldry
     {
         var banners = Sprites.Atlas("banners");
         var frame = Find(banner.Frame);
-        var mask = banner.Frame is { } name && BannerDataFacade.Instance.GetIndexByName(name) is >= 0 and var row
-            ? Find(BannerDataFacade.Instance.GetMaskName(row))
-            : frame;
+        var mask = banner.Frame is { } name && Tables.BannerParts.Find(name) is { } part ? Find(part.Mask) : frame;
         var (cloth, pattern, icon) = (banners.Find("cloth"), Find(banner.BackgroundPrimaryImage), Find(banner.Icon));
         var (primary, secondary) = (Tint(banner.BackgroundPrimaryColor), Tint(banner.BackgroundSecondaryColor));
         var emblem = banner.IconColor is { } color ? Tint(color) : Vector4.One;

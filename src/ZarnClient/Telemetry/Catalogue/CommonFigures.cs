@@ -57,9 +57,7 @@ static class CommonFigures
         public AnalyticsEvent WithTourRank(PlayerProfile attacker, PlayerProfile defender)
         {
             var own = attacker.PlayerId == LocalPlayer.LocalProfile.PlayerId ? attacker : defender;
-            var titles = WeeklyTourDataFacade.Instance;
-            var title = titles.GetIndex(own.SeasonTourBracket.Title);
-            return told.With("userTourRank", title < 0 ? "No rank" : titles.GetTitleString(title));
+            return told.With("userTourRank", Tables.Titles.Find(own.SeasonTourBracket.Title)?.Name ?? "No rank");
         }
 
         public AnalyticsEvent WithReplay(BattleSummary battle) => told.WithReplay(

@@ -193,8 +193,7 @@ static class EconomyCatalogue
                     contents.AddItem(CommonFigures.NameOf(reward.TypeId), new Card { CardId = reward.TypeId }.Rarity, reward.Count);
                     break;
                 case RewardType.Avatar:
-                    var (avatars, avatar) = (AvatarDataFacade.Instance, AvatarDataFacade.Instance.GetIndex(reward.TypeId));
-                    contents.AddItem(avatar < 0 ? $"{reward.TypeId}" : avatars.GetTextureName(avatar), "Avatar", 1);
+                    contents.AddItem(Tables.Avatars.Find(reward.TypeId)?.Texture ?? $"{reward.TypeId}", "Avatar", 1);
                     break;
                 case RewardType.PlayBoost:
                     contents.AddItem(BoostName(reward.TypeId) ?? $"{reward.TypeId}", "Play", reward.Count);
@@ -210,13 +209,9 @@ static class EconomyCatalogue
     static AnalyticsEvent WithBoost(this AnalyticsEvent told, PlayBoostSlot boost) =>
         told.WithKnown("itemName", BoostName(boost.BoostId)).With("itemType", "Play");
 
-    static string? BoostName(int id) => PlayBoostsDataFacade.Instance is var boosts && boosts.GetIndex(id) is >= 0 and var row
-        ? boosts.GetDisplayNameStringToken(row)
-        : null;
+    static string? BoostName(int id) => Tables.Boosts.Find(id)?.Name;
 
     static string? TierOf(int tier) => Tables.Vaults.Find(tier)?.Name;
 
-    static string? TourTitle(int title) => WeeklyTourDataFacade.Instance is var titles && titles.GetIndex(title) is >= 0 and var row
-        ? titles.GetTitleString(row)
-        : null;
+    static string? TourTitle(int title) => Tables.Titles.Find(title)?.Name;
 }

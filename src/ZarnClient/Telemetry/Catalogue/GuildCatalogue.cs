@@ -59,5 +59,5 @@ static class GuildCatalogue
         return told.With("guildName", guild.Name);
     }
 
-    static string TerritoryOf(Guild guild) => RegionsDataFacade.Instance.GetLocKeyFromId(guild.RegionId);
+    static string TerritoryOf(Guild guild) => Tables.Regions[guild.RegionId].Name;
 }

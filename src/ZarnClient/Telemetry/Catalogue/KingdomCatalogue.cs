@@ -65,14 +65,14 @@ static class KingdomCatalogue
                 BattleCatalogue.SendCardsUsed(attacker.CurrentRaidParty?.Cards, defender.FortressDeck, battleId);
                 break;
             case KingdomAttackType.CrystalCave:
-                KingdomOutpostRewardDataFacade.Instance.GetRewards("crystalCave", defender.Level, ref gold, ref crystals);
-                crystals = ShareOf(crystals, results);
+                var cave = Tables.OutpostLoot.Find(OutpostEncounter.crystalCave, defender.Level);
+                (gold, crystals) = (cave?.Gold ?? 0, ShareOf(cave?.Crystals ?? 0, results));
                 told.With("defenderType", Cave);
                 BattleCatalogue.SendCardsUsed(attacker.CurrentRaidParty?.Cards, null, battleId);
                 break;
             case KingdomAttackType.Camp:
-                KingdomOutpostRewardDataFacade.Instance.GetRewards("camp", defender.Level, ref gold, ref crystals);
-                gold = ShareOf(gold, results);
+                var camp = Tables.OutpostLoot.Find(OutpostEncounter.camp, defender.Level);
+                (gold, crystals) = (ShareOf(camp?.Gold ?? 0, results), camp?.Crystals ?? 0);
                 told.With("defenderType", Camp);
                 BattleCatalogue.SendCardsUsed(attacker.CurrentRaidParty?.Cards, null, battleId);
                 break;
@@ -116,8 +116,8 @@ static class KingdomCatalogue
                 ("raidHealthLost", lost), ("raidHealthStarted", started))
             .WithKnown("raidHealthPct", Percent(started, most))
             .With(("championsKOed", Fallen(results)), ("bossType", target.AttackType))
-            .WithKnown("distance", home is { } from
-                ? HexGrid.Distance(KingdomSpecialOutpostDataFacade.Instance.GetClosestOutpostOfType("gateKeeper", from), from)
+            .WithKnown("distance", home is { } from && Tables.SpecialOutposts.Nearest(OutpostEncounter.gateKeeper, from) is { } giant
+                ? HexGrid.Distance(giant.Hex, from)
                 : null)
             .With(("guildName", guild.Name), ("battleID", battleId))
             .WithSeason(EventType.GateKeeper1);

@@ -159,27 +159,26 @@ static class ProgressCatalogue
 
     static AnalyticsEvent MissionDone(PlusMission mission)
     {
-        var missions = MissionsPlusDataFacade.Instance;
-        var row = missions.GetIndexFromId(mission.MissionId);
+        var row = Tables.Missions[mission.MissionId];
         return Event("dailyMissionPlus").With(
             ("dailyMissionType",
-                missions.GetMissionActivityType(row) == MissionActivityType.DailyActivity ? "Daily Activity" : "plusMission"),
-            ("dailyMissionName", StringTableComponent.Instance!.Localize(missions.GetTitle(row))),
+                row.Activity == MissionActivityType.DailyActivity ? "Daily Activity" : "plusMission"),
+            ("dailyMissionName", StringTableComponent.Instance!.Localize(row.Title)),
             ("bonusPointsGained", Tuning.Game.BonusPointsPerMission),
-            ("gameType", GameTypeOf(missions.GetCategory(row))), ("goldCollected", Amount(RewardType.Gold)),
+            ("gameType", GameTypeOf(row.Category)), ("goldCollected", Amount(RewardType.Gold)),
             ("crownsCollected", Amount(RewardType.Crowns)), ("crystalsCollected", Amount(RewardType.Crystals)),
             ("stoneCollected", Amount(RewardType.Stone)), ("xpGained", Amount(RewardType.Xp)), ("pepCollected", Amount(RewardType.PEP)));
 
         int Amount(RewardType type)
         {
             if (type != mission.RewardType) return 0;
-            var amount = missions.GetReward(row, type, Player.Level);
+            var amount = row.RewardAt(Player.Level, type);
             return type == RewardType.Xp && amount > Player.NextLevelXp ? amount - 1 : amount;
         }
     }
 
     static string? GameTypeOf(ProgressionToast toast) => toast.MissionPlus is { } mission
-        ? GameTypeOf(MissionsPlusDataFacade.Instance.GetCategory(MissionsPlusDataFacade.Instance.GetIndexFromId(mission.MissionId)))
+        ? GameTypeOf(Tables.Missions[mission.MissionId].Category)
         : null;
 
     static string GameTypeOf(MissionCategory category) => category == MissionCategory.Pvp ? "PvP" : $"{category}";

@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json;
 using TolmCommon.Core;
 using TolmCommon.Core.Records;
+using ZarnCore;
 
 namespace TolmCommon.Client.FirstTimeUserExperience;
 
@@ -14,11 +15,12 @@ public static class FTUESerializer
     public const int Version = 3;
     public const string NullTypeString = "<NULL>";
 
-    public static FTUETutorial? DeserializeTutorialMetadataAndTriggers(string text, int row) => Deserialize(text, row, full: false);
-    public static FTUETutorial? DeserializeTutorialFull(string text, int row) => Deserialize(text, row, full: true);
+    public static FTUETutorial? DeserializeTutorialMetadataAndTriggers(string text, TutorialRow rules) =>
+        Deserialize(text, rules, full: false);
+    public static FTUETutorial? DeserializeTutorialFull(string text, TutorialRow rules) => Deserialize(text, rules, full: true);
 
     /// <returns>Null for another version and for scripts that can't be read.</returns>
-    static FTUETutorial? Deserialize(string text, int row, bool full)
+    static FTUETutorial? Deserialize(string text, TutorialRow rules, bool full)
     {
         var part = "";
         try
@@ -30,7 +32,7 @@ public static class FTUESerializer
             var tutorial = new FTUETutorial();
             Seek(ref json, part = "Metadata");
             tutorial.Metadata = (FTUETutorialElementMetadata?)JsonRecord.ReadValue(ref json, typeof(FTUETutorialElementMetadata)) ?? new();
-            tutorial.Metadata.CacheFacadeIndex(row);
+            tutorial.Metadata.Rules = rules;
             Seek(ref json, part = "TriggerSet");
             tutorial.TriggerSet = ReadTriggerSet(ref json);
             Seek(ref json, part = "SkipTriggerSets");
@@ -45,7 +47,7 @@ public static class FTUESerializer
         }
         catch (Exception mistake) when (mistake is JsonException or RecordException or InvalidOperationException or MissingMethodException)
         {
-            Log.Error($"FTUESerializer:Read:Message{mistake.Message}, Context:{part} of tutorial {row}");
+            Log.Error($"FTUESerializer:Read:Message{mistake.Message}, Context:{part} of tutorial {rules.BundleId}");
             return null;
         }
     }

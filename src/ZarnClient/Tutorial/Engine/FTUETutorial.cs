@@ -1,4 +1,5 @@
 using TolmCommon.Core;
+using ZarnCore;
 
 namespace TolmCommon.Client.FirstTimeUserExperience;
 
@@ -41,8 +42,6 @@ public sealed class FTUETutorial
 
 public sealed class FTUETutorialElementMetadata
 {
-    int cachedFacadeIndex = -1;
-
     public int Flags { get; set; }
     public string? Created { get; set; }
     public string? Edited { get; set; }
@@ -56,11 +55,11 @@ public sealed class FTUETutorialElementMetadata
     /// <summary>The tutorials that are skipped together with this one.</summary>
     public string[] AdditionalSkipTutorials { get; set; } = [];
 
+    public TutorialRow Rules { get; internal set; } = new();
+
     public bool HasFlags(int mask) => (Flags & mask) == mask;
     public bool HasFlags(FTUEMetadataFlags flags) => HasFlags((int)flags);
-    public string GetCompletionKey() => cachedFacadeIndex < 0 ? "" : ZarnCore.FTUEDataFacade.Instance.GetCompletionKey(cachedFacadeIndex);
-    public void CacheFacadeIndex(int row) => cachedFacadeIndex = row;
-    public int CacheFacadeIndex() => cachedFacadeIndex;
+    public string GetCompletionKey() => Rules.CompletionKey;
 }
 
 /// <summary>Ready when all triggers were activated and all conditions are true.</summary>

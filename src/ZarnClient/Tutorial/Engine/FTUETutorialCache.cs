@@ -10,16 +10,14 @@ public sealed class FTUETutorialCache(FTUETutorialTracker tracker)
     readonly Dictionary<string, FTUETutorial> bundleKeyToTutorialMap = [];
     readonly List<FTUETutorialElementTriggerSet> loadedTriggerSets = [];
 
-    static FTUEDataFacade Table => FTUEDataFacade.Instance;
-
     /// <summary>In the order in which they were loaded. The triggers of a tutorial come before those that make it unnecessary.</summary>
     public IReadOnlyList<FTUETutorialElementTriggerSet> LoadedTriggerSets => loadedTriggerSets;
 
     public void Init()
     {
-        for (var row = 0; row < Table.Count; row++)
-            if (Table.IsEnabled(row) && Table.GetBundleId(row) is { Length: > 0 } && !tracker.IsCompleted(Table.GetCompletionKey(row)))
-                LoadTutorial(row, FTUESerializer.DeserializeTutorialMetadataAndTriggers);
+        foreach (var known in Tables.Tutorials.Rows)
+            if (known is { IsEnabled: true, BundleId.Length: > 0 } && !tracker.IsCompleted(known.CompletionKey))
+                LoadTutorial(known, FTUESerializer.DeserializeTutorialMetadataAndTriggers);
     }
 
     /// <summary>Loads the tutorial with all its commands.</summary>
@@ -27,7 +25,7 @@ public sealed class FTUETutorialCache(FTUETutorialTracker tracker)
     {
         null => null,
         { Commands: not null } whole => whole,
-        var begun => LoadTutorial(begun.Metadata.CacheFacadeIndex(), FTUESerializer.DeserializeTutorialFull),
+        var begun => LoadTutorial(begun.Metadata.Rules, FTUESerializer.DeserializeTutorialFull),
     };
 
     public FTUETutorial? GetTutorial(string bundleId) => bundleKeyToTutorialMap.GetValueOrDefault(bundleId);
@@ -45,16 +43,16 @@ public sealed class FTUETutorialCache(FTUETutorialTracker tracker)
 
     public void UnloadTutorial(FTUETutorial tutorial)
     {
-        var bundleId = Table.GetBundleId(tutorial.Metadata.CacheFacadeIndex());
+        var bundleId = tutorial.Metadata.Rules.BundleId;
         if (GetTutorial(bundleId) == tutorial) bundleKeyToTutorialMap.Remove(bundleId);
         loadedTriggerSets.RemoveAll(tutorial.TriggerSets.Contains);
     }
 
-    FTUETutorial? LoadTutorial(int row, Func<string, int, FTUETutorial?> read)
+    FTUETutorial? LoadTutorial(TutorialRow rules, Func<string, TutorialRow, FTUETutorial?> read)
     {
-        var bundleId = Table.GetBundleId(row);
+        var bundleId = rules.BundleId;
         if (GetTutorial(bundleId) is { } before) UnloadTutorial(before);
-        if (BundleAssetRegister.Instance?[bundleId] is not TextAsset script || read(script.Text, row) is not { } tutorial) return null;
+        if (BundleAssetRegister.Instance?[bundleId] is not TextAsset script || read(script.Text, rules) is not { } tutorial) return null;
         bundleKeyToTutorialMap[bundleId] = tutorial;
         foreach (var set in tutorial.TriggerSets)
         {

@@ -34,7 +34,7 @@ public sealed class FTUETriggerIsFortressDamaged : FTUETrigger
 
     public override bool IsTriggered() => KingdomMapHelper.KingdomMap is not null
         && LocalPlayer.Instance?.Profile?.KingdomMap?.FortressInfo is { } fortress
-        && fortress.FortressHealth != KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(fortress.FortressLevel);
+        && fortress.FortressHealth != Tables.Walls[fortress.FortressLevel].Health;
 }
 
 /// <summary>Something of a kind stands on the kingdom map, as far as it is in view.</summary>

@@ -80,8 +80,7 @@ public sealed class PlayBoostScreen : FluidLayout
         if (slots[selected] is null && !slots.Exists(slot => slot?.BoostId == boostId)) Pack(boostId);
     }
 
-    static string NameOf(PlayBoostSlot? slot) => PlayBoostsDataFacade.Instance is var boosts && slot is not null
-        && boosts.GetIndex(slot.BoostId) is >= 0 and var row ? boosts.GetDisplayNameStringToken(row) : "";
+    static string NameOf(PlayBoostSlot? slot) => slot is null ? "" : Tables.Boosts.Find(slot.BoostId)?.Name ?? "";
 
     protected override void InitViews()
     {
@@ -99,7 +98,7 @@ public sealed class PlayBoostScreen : FluidLayout
     {
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, Refresh);
         purse.TurnOffAllCurrencyDisplay();
-        foreach (var boost in PlayBoostsDataFacade.Instance.Rows) purse.SetCurrencyVisibility((RewardType)boost.currencyType, true);
+        foreach (var boost in Tables.Boosts.Rows) purse.SetCurrencyVisibility((RewardType)boost.Currency, true);
         purse.SetCurrencyVisibility(RewardType.Crowns, true);
         Refresh();
     }
@@ -131,13 +130,13 @@ public sealed class PlayBoostScreen : FluidLayout
         libraryContainer.SceneObject.SetActive(!isLocked);
         if (isLocked)
             lockText.Text = StringTableComponent.Instance!.LocalizeFormat("$PLAYBOOST_LOCKED_SLOT", GetBoostUnlockLevels()[selected]);
-        var boosts = PlayBoostsDataFacade.Instance;
-        while (library.NumAllocated > boosts.Count) library.Release(library.Allocated[^1]);
-        while (library.NumAllocated < boosts.Count) library.Acquire(libraryContainer.Content!);
+        var boosts = Tables.Boosts.Rows;
+        while (library.NumAllocated > boosts.Length) library.Release(library.Allocated[^1]);
+        while (library.NumAllocated < boosts.Length) library.Acquire(libraryContainer.Content!);
         // half a bottle at the edge shows that there are more
-        libraryContainer.RectTransform.SetSize(0, shelfWidth * (boosts.Count > BottlesInView ? 1 + 0.5f / BottlesInView : 1));
-        for (var i = 0; i < boosts.Count; i++)
-            library.Allocated[i].ShowBoostDetails(this, i, isPacked: slots.ElementAtOrDefault(selected)?.BoostId == boosts.GetBoostId(i));
+        libraryContainer.RectTransform.SetSize(0, shelfWidth * (boosts.Length > BottlesInView ? 1 + 0.5f / BottlesInView : 1));
+        foreach (var (bottle, boost) in library.Allocated.Zip(boosts))
+            bottle.ShowBoostDetails(this, boost, isPacked: slots.ElementAtOrDefault(selected)?.BoostId == boost.Id);
     }
 
     async void Leave()
@@ -176,33 +175,31 @@ public sealed class PlayBoostDetailsView : Component
     public required FluidText limitText;
 
     PlayBoostScreen? screen;
-    int row;
+    BoostRow boost = null!;
 
-    static PlayBoostsDataFacade Boosts => PlayBoostsDataFacade.Instance;
-
-    public void ShowBoostDetails(PlayBoostScreen owner, int boostRow, bool isPacked)
+    public void ShowBoostDetails(PlayBoostScreen owner, BoostRow shown, bool isPacked)
     {
-        (screen, row) = (owner, boostRow);
+        (screen, boost) = (owner, shown);
         // lessons find the buttons of a bottle by its place
         foreach (var (button, name) in (ReadOnlySpan<(FluidButton, string)>)
             [(buyButton, "buy"), (freeButton, "free"), (equipButton, "pack"), (infoButton, "values")])
         {
-            button.SceneObject.Name = $"{name}-{row + 1}";
+            button.SceneObject.Name = $"{name}-{boost.Index + 1}";
         }
         var player = LocalPlayer.LocalProfile;
-        var (id, currency, price) = (Boosts.GetBoostId(row), (RewardType)Boosts.GetCurrencyType(row), Boosts.GetCurrencyCost(row));
-        var held = player.PlayBoostInfo.CountOf(id);
-        icon.Sprite = Sprites.Find("icons/" + Boosts.GetIcon(row));
-        nameText.Text = Boosts.GetDisplayNameStringToken(row);
-        descriptionText.Text = CardLooks.DescriptionOf(Boosts.GetCardId(row));
-        var slot = new PlayBoostSlot { BoostId = id };
+        var currency = (RewardType)boost.Currency;
+        var held = player.PlayBoostInfo.CountOf(boost.Id);
+        icon.Sprite = Sprites.Find("icons/" + boost.Icon);
+        nameText.Text = boost.Name;
+        descriptionText.Text = CardLooks.DescriptionOf(boost.CardId);
+        var slot = new PlayBoostSlot { BoostId = boost.Id };
         slot.Init(player);
         stats.SetStats(slot.Card!, showUpgrade: false);
         limitText.Text = StringTableComponent.Instance!.LocalizeFormat("$PLAYBOOST_LIMIT", Tuning.Game.PlayBoostsPerBattle);
         heldText.Text = StringTableComponent.Instance!.LocalizeFormat("x{0:n0}", held);
         buyButton.Title = "$PLAYBOOST_BUY";
         buyButton.SpriteNumber = currency == RewardType.Crystals ? CrystalsIcon : SpriteAtlasHelper.GetInlineIconSpriteId(currency);
-        buyButton.SetData(price, player.GetCurrencyAmount((CurrencyType)currency) >= price, currency);
+        buyButton.SetData(boost.Price, player.GetCurrencyAmount(boost.Currency) >= boost.Price, currency);
         freeButton.SceneObject.SetActive(PlayBoostScreen.IsTutorialActive && !owner.HasTakenGift);
         buyButton.SceneObject.SetActive(!freeButton.SceneObject.ActiveSelf);
         packedMark.SetActive(isPacked);
@@ -212,8 +209,8 @@ public sealed class PlayBoostDetailsView : Component
 
     protected override void OnWake()
     {
-        equipButton.Clicked.Add(() => screen!.Pack(Boosts.GetBoostId(row)));
-        buyButton.Clicked.Add(() => Buy(Boosts.GetCurrencyCost(row)));
+        equipButton.Clicked.Add(() => screen!.Pack(boost.Id));
+        buyButton.Clicked.Add(() => Buy(boost.Price));
         freeButton.Clicked.Add(() => Buy(0));
         infoButton.Clicked.Add(TurnPage);
     }
@@ -226,12 +223,12 @@ public sealed class PlayBoostDetailsView : Component
 
     async void Buy(int price)
     {
-        var (boost, currency) = (Boosts.GetBoostId(row), (RewardType)Boosts.GetCurrencyType(row));
+        var (id, currency) = (boost.Id, (RewardType)boost.Currency);
         var costs = price == 0 ? [] : LocalPlayer.LocalProfile.CalculateExpectedCosts(currency, price);
-        var answer = await House.WhileHandsAreTied(service => service.BuyPlayBoost(boost, costs, DefendingPlayer.Instance?.BattleId));
+        var answer = await House.WhileHandsAreTied(service => service.BuyPlayBoost(id, costs, DefendingPlayer.Instance?.BattleId));
         if (answer.BaseResponse.HasErrors) return;
-        TelemetryPlayBoostPurchased.SendMessage(new() { BoostId = boost }, currency, price);
+        TelemetryPlayBoostPurchased.SendMessage(new() { BoostId = id }, currency, price);
         if (price == 0) screen!.TakeGift();
-        screen!.PackIfEmpty(boost);
+        screen!.PackIfEmpty(id);
     }
 }

@@ -23,7 +23,7 @@ public sealed class PlayBoostSlotView : Component
     /// <param name="opensAt">The player's level at which the slot opens.</param>
     public void Init(PlayBoostSlot? slot, int opensAt)
     {
-        var (player, boosts) = (LocalPlayer.LocalProfile, PlayBoostsDataFacade.Instance);
+        var player = LocalPlayer.LocalProfile;
         var isLocked = player.Level < opensAt;
         Slot = isLocked ? null : slot;
         lockContainer.SetActive(isLocked);
@@ -32,7 +32,7 @@ public sealed class PlayBoostSlotView : Component
         emptyMark.SetActive(Slot is null && !isLocked);
         counterBadge.SetActive(Slot is not null);
         if (Slot is null) return;
-        icon.Sprite = Sprites.Find("icons/" + boosts.GetIcon(boosts.GetIndex(Slot.BoostId)));
+        icon.Sprite = Sprites.Find("icons/" + Tables.Boosts[Slot.BoostId].Icon);
         var held = player.PlayBoostInfo.CountOf(Slot.BoostId);
         icon.Material = held > 0 ? null : Ui.Greyed;
         counterText.Text = $"{held}";

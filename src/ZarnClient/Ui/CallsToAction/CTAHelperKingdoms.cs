@@ -14,16 +14,14 @@ public sealed class CTAHelperKingdoms : IGameComponent
     static readonly EventType[] GateKeepers = [EventType.GateKeeper1, EventType.GateKeeper2];
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
-    static KingdomMapFortressHealthDataFacade Walls => KingdomMapFortressHealthDataFacade.Instance;
-
     static int StonePerHealth => Tuning.Kingdom.StonePerHealth;
 
     public static bool CanUpgradeFortress => Player.KingdomMap?.FortressInfo is { } fortress && fortress.FortressLevel < Player.Level
-        && Walls.GetCost(fortress.FortressLevel + 1) is >= 0 and var cost && Player.StoneUnlocked && Player.Stone >= cost;
+        && Player.StoneUnlocked && Player.Stone >= Tables.Walls.Find(fortress.FortressLevel + 1)?.Cost;
 
     /// <summary>More than half of the walls is gone, and there is stone for at least a bit of them.</summary>
     public static bool CanRepairBrokenFortress => Player.KingdomMap?.FortressInfo is { } fortress
-        && fortress.FortressHealth * 2 < Walls.GetFortressHealth(fortress.FortressLevel) && Player.Stone >= StonePerHealth;
+        && fortress.FortressHealth * 2 < Tables.Walls[fortress.FortressLevel].Health && Player.Stone >= StonePerHealth;
 
     static bool IsAnyHarvesterFull => (CoreUtilities.GetKingdomCardsPlaced(Player) ?? []).Any(placed =>
         placed.Harvester is { } harvester
@@ -50,7 +48,7 @@ public sealed class CTAHelperKingdoms : IGameComponent
     {
         if (CTAComponent.Instance is null || CombatMetadataComponent.Instance is not null
             || LocalPlayer.Instance?.Profile?.KingdomMap is not { FortressInfo: { } fortress } map) return;
-        var full = Walls.GetFortressHealth(fortress.FortressLevel);
+        var full = Tables.Walls[fortress.FortressLevel].Health;
         var stoneToRepair = (full - fortress.FortressHealth) * StonePerHealth;
         var needsRepair = fortress.FortressHealth * 2 <= full;
         var seasons = GateKeepers.Where(kind => IsUnlocked(kind) && CheckHasUnseenGateKeeperSeason(kind)).ToList();

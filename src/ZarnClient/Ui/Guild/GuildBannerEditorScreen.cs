@@ -66,12 +66,7 @@ public sealed class GuildBannerEditorScreen : Window
             IconColor = new(colors.Icon),
         };
 
-        static string Any(BannerFacadeEntryType type)
-        {
-            BannerDataFacade.Instance.GetAllIndeciesByType(type, out var rows);
-            return BannerDataFacade.Instance.GetImageName(Pick(rows));
-        }
-
+        static string Any(BannerFacadeEntryType type) => Pick(Tables.BannerParts.Of(type)).Image;
         static T Pick<T>(IReadOnlyList<T> among) => among[Luck.Dice.Next(among.Count)];
     }
 
@@ -120,13 +115,11 @@ public sealed class GuildBannerEditorScreen : Window
 
     void Fill(BannerFacadeEntryType type)
     {
-        var table = BannerDataFacade.Instance;
-        table.GetAllIndeciesByType(type, out var rows);
-        foreach (var row in rows)
+        foreach (var part in Tables.BannerParts.Of(type))
         {
             // a frame's picture shows its shape
-            var name = table.GetImageName(row);
-            var shown = type == BannerFacadeEntryType.Frame ? table.GetMaskName(row) : table.GetImageName(row);
+            var name = part.Image;
+            var shown = type == BannerFacadeEntryType.Frame ? part.Mask : part.Image;
             if (GuildBannerItem.PictureOf(name) is null || GuildBannerItem.PictureOf(shown) is not { } picture) continue;
             buttonPool.Acquire(lists[(int)type].Content!, element =>
             {

@@ -26,8 +26,7 @@ public sealed class GuildBannerItem : Component
         if (PictureOf(banner.Frame) is { } frame)
         {
             frameImage.Sprite = frame;
-            var table = BannerDataFacade.Instance;
-            if (table.GetIndexByName(banner.Frame!) is >= 0 and var row && PictureOf(table.GetMaskName(row)) is { } mask)
+            if (Tables.BannerParts.Find(banner.Frame!) is { } part && PictureOf(part.Mask) is { } mask)
                 frameMask.Shape = mask;
         }
         if (PictureOf(banner.Icon) is { } icon) iconImage.Sprite = icon;

@@ -49,7 +49,7 @@ public sealed class GuildCreateContentScreen : Component
     }
 
     int MedalRequirement => Constants.GuildMedalRequirements[medalReqPopup.SelectedIndex];
-    int RegionId => RegionsDataFacade.Instance.GetRegionId(regionPopup.SelectedIndex);
+    int RegionId => Tables.Regions.Rows[regionPopup.SelectedIndex].Id;
 
     public void Init()
     {
@@ -105,7 +105,7 @@ public sealed class GuildCreateContentScreen : Component
         (nameInputField.Text, descInputField.Text) = (guild.Name ?? "", guild.Description ?? "");
         JoinMethod = GuildUtilities.GetJoinMethod(guild);
         medalReqPopup.SelectedValue = $"{guild.MedalRequirement}";
-        regionPopup.SelectedIndex = RegionsDataFacade.Instance.GetIndex(guild.RegionId);
+        regionPopup.SelectedIndex = Tables.Regions[guild.RegionId].Index;
         bannerItem.SetData(guild.Banner);
         if (GuildPermissions.Instance?.CheckPermissions() == true) OnPermissionsUpdated();
     }

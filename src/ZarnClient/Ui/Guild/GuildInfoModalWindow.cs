@@ -44,9 +44,7 @@ public sealed class GuildInfoModalWindow : Window
         (guildName.Text, description.Text, hashText.Text) = (guild.Name ?? "", guild.Description ?? "", $"#{guild.Hash}");
         medals.Text = GuildUIUtilities.Number(guild.GuildMedals);
         members.Text = $"{guild.MemberCount}/{GuildUtilities.MaxGuildMemberCount}";
-        region.Text = RegionsDataFacade.Instance.GetIndex(guild.RegionId) >= 0
-            ? RegionsDataFacade.Instance.GetLocKeyFromId(guild.RegionId)
-            : "";
+        region.Text = Tables.Regions.Find(guild.RegionId)?.Name ?? "";
         inviteType.Text = WayIn(guild);
         medalRequirement.Text = guild.MedalRequirement == 0 ? "$TEXT_GUILD_NONE" : GuildUIUtilities.Number(guild.MedalRequirement);
         bannerItem.SetData(guild.Banner);

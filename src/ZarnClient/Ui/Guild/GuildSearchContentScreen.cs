@@ -107,7 +107,7 @@ public sealed class GuildSearchContentScreen : Component
         {
             JoinMethod = currentInviteOption == InviteOption.Any ? null : GuildUtilities.GetJoinMethodName((int)currentInviteOption - 1),
             MedalRequirement = Constants.GuildMedalRequirements[medalsPopup.SelectedIndex],
-            RegionId = regionPopup.SelectedIndex == 0 ? -1 : RegionsDataFacade.Instance.GetRegionId(regionPopup.SelectedIndex - 1),
+            RegionId = regionPopup.SelectedIndex == 0 ? -1 : Tables.Regions.Rows[regionPopup.SelectedIndex - 1].Id,
             Query = queryInputField.Text,
             MinMembers = (int)memberRangeSlider.SliderRangeMinValue,
             MaxMembers = (int)memberRangeSlider.SliderRangeMaxValue,
@@ -140,12 +140,6 @@ static class GuildChoices
             medals == 0 ? StringTableComponent.Instance?.Localize("$TEXT_GUILD_NONE") ?? "" : $"{medals}"),
     ];
 
-    public static IReadOnlyList<string> Regions
-    {
-        get
-        {
-            RegionsDataFacade.Instance.GetRegionNamesList(out var names);
-            return [.. names.Select(name => StringTableComponent.Instance?.SafeLocalize(name) ?? name)];
-        }
-    }
+    public static IReadOnlyList<string> Regions =>
+        [.. Tables.Regions.Rows.Select(region => StringTableComponent.Instance?.SafeLocalize(region.Name) ?? region.Name)];
 }

@@ -92,8 +92,8 @@ public sealed record AwayNews(
     }
 
     static AwayNews? NewTitle(int tier, bool isHigher) =>
-        WeeklyTourDataFacade.Instance is var titles && titles.GetIndex(tier) is >= 0 and var row
-            ? new(Sprites.Find("icons/" + titles.GetImageName(row)), "$WYWA_TITLE_CHANGE", titles.GetTitleString(row), Mark(isHigher))
+        Tables.Titles.Find(tier) is { } title
+            ? new(Sprites.Find("icons/" + title.Image), "$WYWA_TITLE_CHANGE", title.Name, Mark(isHigher))
             : null;
 
     static string Mark(bool isBetter) => string.Create(CultureInfo.InvariantCulture, $"<sprite={(isBetter ? RiseMark : FallMark)}>");

@@ -29,15 +29,15 @@ public sealed class DailyLoginBonusDialog : Window
     /// <returns>False if there are no gifts this week.</returns>
     public bool SetData()
     {
-        var days = DailyBonusDataFacade.Instance.GetRewardSequence(Bonus.SequenceId);
+        var days = Tables.DailyGifts.Sequence(Bonus.SequenceId);
         currencyTray.CurrencyResources.TurnOffAllCurrencyDisplay();
         for (var i = 0; i < items.Length; i++)
         {
-            items[i].SceneObject.SetActive(i < days.Count);
-            if (i < days.Count) items[i].SetData(i + 1, days[i][0], i.CompareTo(Bonus.SequenceIndex));
+            items[i].SceneObject.SetActive(i < days.Length);
+            if (i < days.Length) items[i].SetData(i + 1, days[i].Rewards[0], i.CompareTo(Bonus.SequenceIndex));
         }
-        if (Bonus.SequenceIndex >= days.Count) return false;
-        currencyTray.CurrencyResources.SetCurrencyVisibility(days[Bonus.SequenceIndex][0].Type, true);
+        if (Bonus.SequenceIndex >= days.Length) return false;
+        currencyTray.CurrencyResources.SetCurrencyVisibility(days[Bonus.SequenceIndex].Rewards[0].Type, true);
         return true;
     }
 

@@ -47,8 +47,8 @@ public sealed class DailyLoginBonusItem : Component
     }
 
     static string NameOfFace(int avatarId) =>
-        AvatarDataFacade.Instance is var faces && faces.GetIndex(avatarId) is >= 0 and var row
-            ? StringTableComponent.Instance!.Localize(faces.GetDisplayName(row))
+        Tables.Avatars.Find(avatarId) is { } face
+            ? StringTableComponent.Instance!.Localize(face.Name)
             : "";
 
     void ShowClaimed(bool isClaimed)

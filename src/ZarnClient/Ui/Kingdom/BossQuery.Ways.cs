@@ -17,10 +17,9 @@ public sealed partial class BossQuery
 
     public static void OpenNearest(OutpostEncounter giant)
     {
-        var hex = KingdomSpecialOutpostDataFacade.Instance.GetClosestOutpostOfType($"{giant}", Player.KingdomMap!.FortressInfo!.Position);
-        if (hex.x < 0) return;
-        CenterOnHexEvent.SendMessage(hex);
-        Open(hex, giant);
+        if (Tables.SpecialOutposts.Nearest(giant, Player.KingdomMap!.FortressInfo!.Position) is not { } place) return;
+        CenterOnHexEvent.SendMessage(place.Hex);
+        Open(place.Hex, giant);
     }
 
     /// <summary>What a tap on a gatekeeper leads to: only guilds fight them, and only while their season runs.</summary>

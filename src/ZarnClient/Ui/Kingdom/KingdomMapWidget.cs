@@ -37,7 +37,7 @@ public sealed class KingdomMapWidget : Component
     void ShowNeed()
     {
         if (LocalPlayer.LocalProfile.KingdomMap?.FortressInfo is not { } own) return;
-        var isBroken = own.FortressHealth < KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(own.FortressLevel);
+        var isBroken = own.FortressHealth < Tables.Walls[own.FortressLevel].Health;
         centerText.Text = isBroken ? "$BTN_REPAIR" : "$BTN_KINGDOM_WALLS";
     }
 }

@@ -70,8 +70,7 @@ public sealed class MoveScreen : KingdomWindow
     void MarkLand(Int2 hex)
     {
         Scene.Destroy(land);
-        KingdomMapBorderGrowthDataFacade.Instance.GetCoordinates(Player.Level, hex.x & 1, out var grown, includeLowerLevels: true);
-        var hexes = HexGrid.Within(hex, 1).Concat(grown.Select(offset => hex + offset))
+        var hexes = HexGrid.Within(hex, 1).Concat(Tables.Land.Of(hex, Player.Level))
             .Where(one => HexGrid.Contains(one) && !MapHexBinaryData.Instance.IsHexWater(one)).ToHashSet();
         land = new SceneObject("NewLand").With(new MeshRenderer
         {
@@ -87,7 +86,7 @@ public sealed class MoveScreen : KingdomWindow
         var answer = await House.WhileHandsAreTied(service =>
             service.MoveFortress(to.x, to.y, Player.CalculateExpectedCosts(RewardType.Stone, cost)));
         if (!House.Agrees(answer, Explained)) return;
-        var giant = KingdomSpecialOutpostDataFacade.Instance.GetClosestOutpostOfType($"{OutpostEncounter.gateKeeper}", to);
+        var giant = Tables.SpecialOutposts.Nearest(OutpostEncounter.gateKeeper, to)!.Hex;
         KingdomMoveFortress.SendMessage(cost, HexGrid.Distance(from, to), HexGrid.Distance(to, giant), "null");
         CenterOnFortressEvent.SendMessage();
     }

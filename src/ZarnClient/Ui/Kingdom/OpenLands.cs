@@ -23,8 +23,8 @@ static class OpenLands
 
     static XnaGeometry.Int2 LandmarkOf(int land)
     {
-        var (places, home) = (KingdomSpecialOutpostDataFacade.Instance, LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position);
-        return Enum.GetNames<OutpostEncounter>().Select(type => places.GetClosestOutpostOfType(type, home))
-            .First(hex => hex.x >= 0 && MapHexBinaryData.Instance.GetBiome(hex) == land);
+        var home = LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position;
+        return Enum.GetValues<OutpostEncounter>().Select(kind => Tables.SpecialOutposts.Nearest(kind, home)).OfType<SpecialOutpostRow>()
+            .First(outpost => MapHexBinaryData.Instance.GetBiome(outpost.Hex) == land).Hex;
     }
 }

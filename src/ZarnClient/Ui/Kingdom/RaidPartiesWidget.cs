@@ -58,7 +58,7 @@ public sealed class RaidPartyStatusView : Component
         var hex = KingdomMapHelper.MapDataHandler?.GetHexData(new(target.X, target.Y));
         return hex?.Building?.Name
             ?? (hex?.Outpost is { } outpost
-                ? StringTableComponent.Instance!.Localize(KingdomMapBuildingDataFacade.Instance.GetLocString($"{outpost.Type}"))
+                ? StringTableComponent.Instance!.Localize(Tables.MapPlaces[$"{outpost.Type}"].Name)
                 : KingdomMapHelper.NameOf(new(target.X, target.Y)));
     }
 }

@@ -13,12 +13,11 @@ public static class DailyMissionPlusLoader
 {
     static readonly CardType[] Tabs = [CardType.Hero, CardType.Spell, CardType.Room];
 
-    public static void LoadLocation(int missionIndex)
+    public static void LoadLocation(MissionRow mission)
     {
-        var missions = MissionsPlusDataFacade.Instance;
-        switch (missions.GetCategory(missionIndex))
+        switch (mission.Category)
         {
-            case MissionCategory.Pvp: LoadLocationForPvp(missionIndex, missions.GetMissionRequirement(missionIndex)); break;
+            case MissionCategory.Pvp: LoadLocationForPvp(mission); break;
             case MissionCategory.Kingdom: TransitionToKingdoms(KingdomLocation.NextOpponent); break;
             case MissionCategory.Campaign: LoadBattleHUBScreen.GoToNewestChapter(); break;
         }
@@ -30,12 +29,12 @@ public static class DailyMissionPlusLoader
         if (Menu.Screen is DailyMissionScreen) GameMenu.Instance!.Screens.PopLayout(callShow: !hasReplacement);
     }
 
-    static void LoadLocationForPvp(int missionIndex, MissionPlusRequirementType requirement)
+    static void LoadLocationForPvp(MissionRow mission)
     {
-        switch (requirement)
+        switch (mission.Requirement)
         {
             case UpgradeCard: ShowCollectionsScreen(); break;
-            case ChangeFortress or SaveFortressWithDoubleRoom: ShowEditFortressScreen(missionIndex); break;
+            case ChangeFortress or SaveFortressWithDoubleRoom: ShowEditFortressScreen(mission.TargetId); break;
             case OpenVault: ShowVaults(); break;
             case CollectFromHarvester: GoHome(); break;
             case OutpostRaid: TransitionToKingdoms(KingdomLocation.Outpost); break;
@@ -77,12 +76,10 @@ public static class DailyMissionPlusLoader
 
     static bool HasEnoughCopies(Card card) => card.NextLevel is { } next && card.Count >= next.Copies;
 
-    static void ShowEditFortressScreen(int missionIndex)
+    static void ShowEditFortressScreen(int wantedCard)
     {
         PopDailyMissionScreen(hasReplacement: true);
-        var wanted = MissionsPlusDataFacade.Instance.GetTargetId(missionIndex);
-        GameMenu.Instance!.GetLayout<EditFortressScreen>().IsShowingSpells =
-            Tables.Cards.Find(wanted) is { Type: CardType.Spell };
+        GameMenu.Instance!.GetLayout<EditFortressScreen>().IsShowingSpells = Tables.Cards.Find(wantedCard) is { Type: CardType.Spell };
         GameMenu.TransitionToBuildMode();
     }
 

@@ -119,8 +119,7 @@ public sealed class DailyMissionScreen : GameScreen
         FrameTasks.After(null, Wait.Frame, ShowNews);
     }
 
-    static bool IsOfEveryDay(PlusMission mission) => MissionsPlusDataFacade.Instance is var rules
-        && rules.GetMissionStatus(rules.GetIndexFromId(mission.MissionId)) == MissionStatus.Activity;
+    static bool IsOfEveryDay(PlusMission mission) => Tables.Missions[mission.MissionId].Status == MissionStatus.Activity;
 
     void ShowNews()
     {

@@ -34,7 +34,7 @@ public sealed class MissionPlusItem : Component
 
     PlusMission mission = new();
     float startProgress, endProgress, currentProgress = 1;
-    int requirementCount, missionIndex;
+    MissionRow rules = new();
 
     public RewardType RewardType => mission.RewardType;
 
@@ -42,25 +42,23 @@ public sealed class MissionPlusItem : Component
     public System.Numerics.Vector3 RewardPosition => new(rewardIcon.RectTransform.ScreenRect.Center, 0);
 
     /// <summary>The mission that needs all others to be completed has no place of its own to open.</summary>
-    bool CanGo => MissionsPlusDataFacade.Instance.GetMissionRequirement(missionIndex) != FinishAllActivities;
+    bool CanGo => rules.Requirement != FinishAllActivities;
 
     /// <summary>Those that everybody has every day can't be replaced.</summary>
-    bool CanReplace => MissionsPlusDataFacade.Instance.GetMissionStatus(missionIndex) == MissionStatus.Normal;
+    bool CanReplace => rules.Status == MissionStatus.Normal;
 
-    static int PriceOfAnother =>
-        MissionReRollProgressionDataFacade.Instance.GetCrownCosts((int)DailyMissionUtilities.TimeToEnd.TotalSeconds);
+    static int PriceOfAnother => Tables.MissionPrices.GetCrownCosts((int)DailyMissionUtilities.TimeToEnd.TotalSeconds);
 
     public void SetData(PlusMission data)
     {
-        var (rules, texts) = (MissionsPlusDataFacade.Instance, StringTableComponent.Instance!);
-        (mission, missionIndex) = (data, rules.GetIndexFromId(data.MissionId));
-        requirementCount = rules.GetRequirementCount(missionIndex);
-        title.Text = rules.GetTitle(missionIndex);
-        description.Text = texts.LocalizeFormat(rules.GetDescription(missionIndex), requirementCount);
-        icon.Sprite = HarvestOf(rules.GetTargetId(missionIndex)) is { } currency
+        var texts = StringTableComponent.Instance!;
+        (mission, rules) = (data, Tables.Missions[data.MissionId]);
+        title.Text = rules.Title;
+        description.Text = texts.LocalizeFormat(rules.Description, rules.Count);
+        icon.Sprite = HarvestOf(rules.TargetId) is { } currency
             ? RewardLooks.PictureOf(new() { Type = currency })
-            : Sprites.Find("icons/" + Icons.GetValueOrDefault(rules.GetMissionRequirement(missionIndex), "raid"));
-        ShowReward(rules.GetReward(missionIndex, data.RewardType, LocalPlayer.LocalProfile.Level));
+            : Sprites.Find("icons/" + Icons.GetValueOrDefault(rules.Requirement, "raid"));
+        ShowReward(rules.RewardAt(LocalPlayer.LocalProfile.Level, data.RewardType));
         bonusReward.Text = texts.LocalizeFormat("$BONUS_POINTS_PREFIX", Tuning.Game.BonusPointsPerMission);
 
         replaceButton.SpriteNumber = SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Crowns);
@@ -86,7 +84,7 @@ public sealed class MissionPlusItem : Component
         ShowProgress();
     }
 
-    float Share(int done) => requirementCount > 0 ? Math.Clamp((float)done / requirementCount, 0, 1) : 1;
+    float Share(int done) => rules.Count > 0 ? Math.Clamp((float)done / rules.Count, 0, 1) : 1;
 
     /// <summary>Animates new progress. A completed mission shows its reward only after that.</summary>
     void ShowProgress()
@@ -95,7 +93,7 @@ public sealed class MissionPlusItem : Component
         var fill = float.Lerp(startProgress, endProgress, currentProgress);
         progressBar.FillAmount = fill;
         completion.Text = StringTableComponent.Instance!.LocalizeFormat(
-            "$TEXT_RATIO", (int)MathF.Floor(fill * requirementCount + 0.001f), requirementCount);
+            "$TEXT_RATIO", (int)MathF.Floor(fill * rules.Count + 0.001f), rules.Count);
         progressContainer.SetActive(!isDone);
         foreach (var mark in (SceneObject[])[checkmarkImage, ready, collectButton.SceneObject]) mark.SetActive(isDone);
         goButton.SceneObject.SetActive(!isDone && !isGrowing && CanGo);
@@ -117,7 +115,7 @@ public sealed class MissionPlusItem : Component
             ? (RewardType)row.Currency
             : null;
 
-    void GoToMission() => DailyMissionPlusLoader.LoadLocation(missionIndex);
+    void GoToMission() => DailyMissionPlusLoader.LoadLocation(rules);
 
     async void Replace()
     {

@@ -26,12 +26,12 @@ public sealed class MissionProgress
 
     public static MissionProgress GetProgressObject(PlusMission mission, int previousProgress)
     {
-        var (texts, missions) = (StringTableComponent.Instance!, MissionsPlusDataFacade.Instance);
-        var row = missions.GetIndexFromId(mission.MissionId);
-        var required = missions.GetRequirementCount(row);
+        var texts = StringTableComponent.Instance!;
+        var rules = Tables.Missions[mission.MissionId];
+        var required = rules.Count;
         return new()
         {
-            Title = texts.Localize(missions.GetTitle(row)), Description = texts.LocalizeFormat(missions.GetDescription(row), required),
+            Title = texts.Localize(rules.Title), Description = texts.LocalizeFormat(rules.Description, required),
             Progress = mission.Progress, Required = required, PreviousProgress = previousProgress,
         };
     }

@@ -43,13 +43,13 @@ public sealed partial class EditPlayerProfileModalWindow : Window
 
     protected override void OnPush()
     {
-        var (profile, rules) = (LocalPlayer.LocalProfile, AvatarDataFacade.Instance);
+        var profile = LocalPlayer.LocalProfile;
         nameInputField.Text = profile.PlayerName ?? "";
         avatarItemPool.ReleaseAll();
-        for (var i = 0; i < rules.Count; i++)
+        foreach (var avatar in Tables.Avatars.Rows)
         {
-            var name = rules.GetTextureName(i);
-            var isOwned = rules.IsGlobal(i) || profile.UnlockedAvatars.Contains(rules.GetAvatarId(i));
+            var name = avatar.Texture;
+            var isOwned = avatar.IsGlobal || profile.UnlockedAvatars.Contains(avatar.Id);
             if (!isOwned || CardLooks.Avatar(name) is null) continue;
             avatarItemPool.Acquire(editAvatarScrollRect.Content!, choice =>
             {

@@ -52,12 +52,9 @@ public sealed class PlayerProfileContent : Component
         heroesKilled.Text = Number(profile.Stats?.HeroesKilled ?? 0);
         cardCount.Text = Number(profile.PlayerCards.Count(card => card.Level > 0));
         highestMedals.Text = Number(profile.HighestMedals);
-        var tours = WeeklyTourDataFacade.Instance;
-        var title = tours.GetIndex(profile.SeasonTourBracket.Title);
-        weeklyTour.Text = title >= 0 ? tours.GetTitleString(title) : "";
-        tourBonus.Text = title >= 0 && tours.GetRaidsBoost(title) is > 0 and var more
-            ? "+" + more.ToString("P0", StringTableComponent.CultureInfo)
-            : "";
+        var title = Tables.Titles.Find(profile.SeasonTourBracket.Title);
+        weeklyTour.Text = title?.Name ?? "";
+        tourBonus.Text = title?.RaidsBoost is > 0 and var more ? "+" + more.ToString("P0", StringTableComponent.CultureInfo) : "";
         ShowCards(profile);
     }
 

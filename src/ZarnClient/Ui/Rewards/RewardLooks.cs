@@ -27,10 +27,8 @@ public static class RewardLooks
     public static string NameOf(Reward reward) => reward.Type switch
     {
         RewardType.Card => CardLooks.NameOf(reward.TypeId),
-        RewardType.PlayBoost when PlayBoostsDataFacade.Instance is var boosts && boosts.GetIndex(reward.TypeId) is >= 0 and var row =>
-            boosts.GetDisplayNameStringToken(row),
-        RewardType.Avatar when AvatarDataFacade.Instance is var avatars && avatars.GetIndex(reward.TypeId) is >= 0 and var row =>
-            avatars.GetDisplayName(row),
+        RewardType.PlayBoost when Tables.Boosts.Find(reward.TypeId) is { } boost => boost.Name,
+        RewardType.Avatar when Tables.Avatars.Find(reward.TypeId) is { } face => face.Name,
         RewardType.Subscription => "$TEXT_SUBSCRIPTION_INFO_HEADER",
         _ when IsVault(reward) => $"$VAULT_NAME_{reward.TypeId}",
         var type => NameOf(type) ?? "",
@@ -49,15 +47,7 @@ public static class RewardLooks
         : IconOf(reward.Type) is { } icon ? Sprites.Find("icons/" + icon)
         : null;
 
-    static Sprite? PictureOfAvatar(int avatarId)
-    {
-        var avatars = AvatarDataFacade.Instance;
-        return avatars.GetIndex(avatarId) is >= 0 and var row ? CardLooks.Avatar(avatars.GetTextureName(row)) : null;
-    }
+    static Sprite? PictureOfAvatar(int avatarId) => Tables.Avatars.Find(avatarId) is { } row ? CardLooks.Avatar(row.Texture) : null;
 
-    static Sprite? PictureOfBoost(int boostId)
-    {
-        var boosts = PlayBoostsDataFacade.Instance;
-        return Sprites.Find("icons/" + boosts.GetIcon(boosts.GetIndex(boostId)));
-    }
+    static Sprite? PictureOfBoost(int boostId) => Sprites.Find("icons/" + Tables.Boosts[boostId].Icon);
 }

@@ -23,9 +23,9 @@ public sealed class RewardQueryWidget : QueryWindow
         titleText.Text = prize.LowRank == prize.HighRank
             ? texts.LocalizeFormat("$TEXT_SEASON_SINGLE_REWARD_TITLE", prize.LowRank)
             : texts.LocalizeFormat("$TEXT_SEASON_MULTI_REWARD_TITLE", prize.LowRank, prize.HighRank);
-        var (tours, row) = (WeeklyTourDataFacade.Instance, WeeklyTourDataFacade.Instance.GetIndex(prize.Title));
-        leagueIcon.SceneObject.SetActive(row >= 0);
-        if (row >= 0) leagueIcon.Sprite = Engine.Graphics.Sprites.Find("icons/" + tours.GetImageName(row));
+        var title = Tables.Titles.Find(prize.Title);
+        leagueIcon.SceneObject.SetActive(title is not null);
+        if (title is not null) leagueIcon.Sprite = Engine.Graphics.Sprites.Find("icons/" + title.Image);
 
         var (currency, amount) = prize.Gold == 0 && prize.PEP > 0 ? (Pep, prize.PEP)
             : prize.Stone > 0 ? (Stone, prize.Stone)

@@ -109,14 +109,10 @@ public sealed class RewardsContainer : Component
         {
             return "";
         }
-        var titles = WeeklyTourDataFacade.Instance;
-        var row = titles.GetIndex(LocalPlayer.LocalProfile.SeasonTourBracket.Title);
-        if (row < 0) return "";
-        var boost = metadata.IsCampaign ? titles.GetTrialsBoost(row)
-            : battle is not null ? titles.GetKingdomsBoost(row)
-            : titles.GetRaidsBoost(row);
+        if (Tables.Titles.Find(LocalPlayer.LocalProfile.SeasonTourBracket.Title) is not { } title) return "";
+        var boost = metadata.IsCampaign ? title.TrialsBoost : battle is not null ? title.KingdomsBoost : title.RaidsBoost;
         return boost > 0
-            ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_TOUR_REWARD_PERCENT", boost, titles.GetInLineSpriteId(row))
+            ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_TOUR_REWARD_PERCENT", boost, title.InLineSpriteId)
             : "";
     }
 }

@@ -20,8 +20,8 @@ public sealed class SeasonRewardsModalWindow : Window
     {
         tables.ReleaseAll();
         if (SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour) is not { } season) return;
-        for (var row = 0; row < WeeklyTourDataFacade.Instance.Count; row++)
-            tables.Acquire(scrollRect.Content!).SetWeeklyTourData(season, row);
+        foreach (var title in Tables.Titles.Rows)
+            tables.Acquire(scrollRect.Content!).SetWeeklyTourData(season, title);
         scrollRect.VerticalNormalizedPosition = 1;
     }
 }
@@ -34,14 +34,13 @@ public sealed class RewardTableItem : Component
     public required SceneObject own;
     public required SeasonRewardItem[] rewards;
 
-    public void SetWeeklyTourData(Season season, int row)
+    public void SetWeeklyTourData(Season season, TitleRow title)
     {
-        var titles = WeeklyTourDataFacade.Instance;
-        titleText.Text = titles.GetTitleString(row);
-        titleBonusText.Text = SeasonsScreen.BonusOf(row);
-        badge.Sprite = Sprites.Find("icons/" + titles.GetImageName(row));
-        own.SetActive(row == SeasonsScreen.GetRankIndex());
-        var prizes = TourRules.PrizesOf(season, titles.GetTier(row));
+        titleText.Text = title.Name;
+        titleBonusText.Text = SeasonsScreen.BonusOf(title);
+        badge.Sprite = Sprites.Find("icons/" + title.Image);
+        own.SetActive(title == SeasonsScreen.Own);
+        var prizes = TourRules.PrizesOf(season, title.Tier);
         for (var i = 0; i < rewards.Length; i++)
         {
             rewards[i].SceneObject.SetActive(i < prizes.Count);

@@ -56,8 +56,8 @@ public sealed class SeasonsScreen : GameScreen
     /// <summary>The leaderboard with which the screen opens.</summary>
     public LeaderboardType DisplayTarget { get; set; }
 
-    /// <summary>The row of the player's title in the rules.</summary>
-    public static int GetRankIndex() => Math.Max(0, WeeklyTourDataFacade.Instance.GetIndex(Bracket.Title));
+    /// <summary>The player's title.</summary>
+    public static TitleRow Own => Tables.Titles.Find(Bracket.Title) ?? Tables.Titles.Rows[0];
 
     static Season? Current => SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
     static SeasonTourBracket Bracket => LocalPlayer.LocalProfile.SeasonTourBracket;
@@ -140,10 +140,10 @@ public sealed class SeasonsScreen : GameScreen
         seasonName.Text = season.Name ?? "";
         seasonPicture.Sprite = emptyPicture.Sprite = Sprites.Find("parts/" + season.InfoTextureName) ?? seasonPicture.Sprite;
         faceMark.SetActive(season.AvatarGrantBracketLimit > 0);
-        if (season.InfoAvatarIds is [var avatar, ..] && AvatarDataFacade.Instance.GetIndex(avatar) is >= 0 and var row)
+        if (season.InfoAvatarIds is [var avatar, ..] && Tables.Avatars.Find(avatar) is { } face)
         {
-            seasonAvatar.Sprite = CardLooks.Avatar(AvatarDataFacade.Instance.GetTextureName(row));
-            faceNote = StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_FACE", AvatarDataFacade.Instance.GetDisplayName(row));
+            seasonAvatar.Sprite = CardLooks.Avatar(face.Texture);
+            faceNote = StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_FACE", face.Name);
         }
         var prizes = TourRules.PrizesOf(season, Bracket.SeasonId == season.SeasonId ? Bracket.Title : 0);
         for (var i = 0; i < topRewards.Length; i++)
@@ -154,16 +154,15 @@ public sealed class SeasonsScreen : GameScreen
     }
 
     /// <summary>What a title adds to the winnings of raids; the lowest one adds nothing.</summary>
-    public static string BonusOf(int title) => WeeklyTourDataFacade.Instance.GetRaidsBoost(title) is > 0 and var share
+    public static string BonusOf(TitleRow title) => title.RaidsBoost is > 0 and var share
         ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_TOUR_TITLE_BONUS", share)
         : "";
 
     void ShowTitle()
     {
-        var (row, titles) = (GetRankIndex(), WeeklyTourDataFacade.Instance);
-        titleIcon.Sprite = Sprites.Find("icons/" + titles.GetImageName(row));
-        titleText.Text = titles.GetTitleString(row);
-        titleBonus.Text = BonusOf(row);
+        titleIcon.Sprite = Sprites.Find("icons/" + Own.Image);
+        titleText.Text = Own.Name;
+        titleBonus.Text = BonusOf(Own);
         titleBonus.SceneObject.SetActive(titleBonus.Text != "");
     }
 

@@ -18,16 +18,16 @@ public sealed class WeeklyTourInfoDialog : Window
     /// <param name="board">The leaderboard that the player wants to understand.</param>
     public static void Open(LeaderboardType board) => Menu.Open<WeeklyTourInfoDialog>(dialog =>
     {
-        dialog.Init(SeasonsScreen.GetRankIndex());
+        dialog.Init(SeasonsScreen.Own);
         dialog.topic.Text = board == LeaderboardType.Bracket
             ? SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour)?.Description ?? ""
             : "$INFO_SEASON_WORLD";
     });
 
-    public void Init(int current)
+    public void Init(TitleRow current)
     {
         rankItemPool.ReleaseAll();
-        for (var row = 0; row < WeeklyTourDataFacade.Instance.Count; row++) rankItemPool.Acquire(rankItems).Init(row, row == current);
+        foreach (var title in Tables.Titles.Rows) rankItemPool.Acquire(rankItems).Init(title, title == current);
     }
 
     protected override void InitViews() => exitButton.Clicked.Add(Close);
@@ -39,13 +39,12 @@ public sealed class WeeklyTourRankItem : Component
     public required FluidImage icon;
     public required SceneObject current;
 
-    public void Init(int row, bool isCurrent)
+    public void Init(TitleRow title, bool isCurrent)
     {
-        var titles = WeeklyTourDataFacade.Instance;
-        titleText.Text = titles.GetTitleString(row);
-        bonusText.Text = SeasonsScreen.BonusOf(row);
+        titleText.Text = title.Name;
+        bonusText.Text = SeasonsScreen.BonusOf(title);
         bonusText.SceneObject.SetActive(bonusText.Text != "");
-        icon.Sprite = Sprites.Find("icons/" + titles.GetImageName(row));
+        icon.Sprite = Sprites.Find("icons/" + title.Image);
         current.SetActive(isCurrent);
     }
 }

@@ -83,11 +83,8 @@ public sealed class DisplayProduct : Component
     }
 
     /// <summary>The designer's own description, or else what can be said about everything of that kind.</summary>
-    public static string DescriptionOf(Product product)
-    {
-        var looks = ProductDisplayFacade.Instance;
-        return product.Description ?? looks.GetLocalizationKey(looks.GetProductIndexFromProductKey("", product.RewardType));
-    }
+    public static string DescriptionOf(Product product) =>
+        product.Description ?? Tables.ProductLooks.Find("", product.RewardType)?.Name ?? "";
 
     /// <summary>What stands below the name.</summary>
     static string Note(Product product)
@@ -106,9 +103,8 @@ public sealed class DisplayProduct : Component
     /// <summary>Some products have a picture that isn't simply that of their first content.</summary>
     public static Sprite? OwnPictureOf(Product product)
     {
-        var looks = ProductDisplayFacade.Instance;
-        var row = looks.GetProductIndexFromProductKey(product.ProductId!, RewardType.None);
-        return row < 0 ? null : Sprites.Find("art/" + looks.GetIcon(row));
+        var row = Tables.ProductLooks.Find(product.ProductId!, RewardType.None);
+        return row is null ? null : Sprites.Find("art/" + row.Icon);
     }
 
     protected override void OnWake() => button.Clicked.Add(() =>

@@ -154,19 +154,13 @@ public sealed class VaultReward : Component
 
     static string Times(int count) => StringTableComponent.Instance!.LocalizeFormat("$TEXT_COUNT", count);
 
-    static (Sprite? Picture, string Name) LookOf(Reward reward)
+    static (Sprite? Picture, string Name) LookOf(Reward reward) => reward.Type switch
     {
-        var (boosts, avatars) = (PlayBoostsDataFacade.Instance, AvatarDataFacade.Instance);
-        return reward.Type switch
-        {
-            RewardType.PlayBoost when boosts.GetIndex(reward.TypeId) is >= 0 and var boost =>
-                (RewardLooks.PictureOf(reward), boosts.GetDisplayNameStringToken(boost)),
-            RewardType.Avatar when avatars.GetIndex(reward.TypeId) is >= 0 and var avatar =>
-                (CardLooks.Avatar(avatars.GetTextureName(avatar)), avatars.GetDisplayName(avatar)),
-            var type when RewardLooks.NameOf(type) is { } name => (RewardLooks.PictureOf(reward), name),
-            _ => Unexpected(reward),
-        };
-    }
+        RewardType.PlayBoost when Tables.Boosts.Find(reward.TypeId) is { } boost => (RewardLooks.PictureOf(reward), boost.Name),
+        RewardType.Avatar when Tables.Avatars.Find(reward.TypeId) is { } avatar => (CardLooks.Avatar(avatar.Texture), avatar.Name),
+        var type when RewardLooks.NameOf(type) is { } name => (RewardLooks.PictureOf(reward), name),
+        _ => Unexpected(reward),
+    };
 
     static (Sprite? Picture, string Name) Unexpected(Reward reward)
     {

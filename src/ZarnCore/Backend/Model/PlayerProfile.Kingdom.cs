@@ -27,10 +27,9 @@ public sealed partial class PlayerProfile
     public bool IsRaidPartyAtttackingSpecialOutpost(OutpostEncounter encounter)
     {
         if (KingdomMap?.RaidParties is not { } parties) return false;
-        var outposts = new List<Int2>();
-        KingdomSpecialOutpostDataFacade.Instance.GetOutpostsOfType(encounter.ToString(), outposts);
         return parties.Exists(party => party.Status is not (RaidPartyStatus.returning or RaidPartyStatus.home)
-            && party.Destination is { } target && outposts.Contains(new(target.X, target.Y)));
+            && party.Destination is { } target
+            && Array.Exists(Tables.SpecialOutposts.Of(encounter), outpost => (outpost.X, outpost.Y) == (target.X, target.Y)));
     }
 
     /// <summary>Whether enough healthy heroes and enough spells are at home.</summary>

@@ -17,8 +17,8 @@ public sealed partial class PlayerProfile
 
     public bool IsAtMaxLevel => Level >= Tables.PlayerLevels.Highest.Level;
 
-    /// <summary>-1 for the first layout, which can't be bought.</summary>
-    public int ActiveLayoutIndex => ActiveLayout is null ? -1 : MultipleLayoutsUnlockFacade.Instance.GetIndex(ActiveLayout);
+    /// <summary>By the level at which they can be bought; -1 for the first layout, which can't.</summary>
+    public int ActiveLayoutIndex => Tables.Layouts.ByLevel.ToList().FindIndex(layout => layout.Key == ActiveLayout);
 
     public int HighestLeagueLevel => Stats?.HighestLeagueLevel ?? LeagueLevel;
     public int HighestMedals => Stats?.HighestMedals ?? Medals;
@@ -116,7 +116,7 @@ public sealed partial class PlayerProfile
     {
         var have = GetCurrencyAmount((CurrencyType)currency);
         if (have >= amount) return [new() { Type = currency, Count = amount }];
-        var crowns = CurrencyConversionDataFacade.Instance.GetCrownsValue(currency, amount - have);
+        var crowns = Tables.Prices.GetCrownsValue(currency, amount - have);
         return [new() { Type = currency, Count = have }, new() { Type = RewardType.Crowns, Count = crowns }];
     }
 

@@ -137,10 +137,8 @@ public sealed class ReplayManagerComponent : WorldComponent<ReplayManagerCompone
             case BattleType.Fortress:
                 return new() { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress };
             case BattleType.GateKeeper:
-                var outposts = KingdomSpecialOutpostDataFacade.Instance;
-                defender.PlayerName = "";
-                defender.Level = outposts.GetOutpostLevel(GateKeeper);
-                defender.Avatar = outposts.GetOutpostAvatar(GateKeeper);
+                var outpost = Tables.SpecialOutposts[GateKeeper];
+                (defender.PlayerName, defender.Level, defender.Avatar) = ("", outpost.Level, outpost.Avatar);
                 return new() { AttackType = KingdomBattleInfo.KingdomAttackType.GateKeeper };
             default:
                 return null;

@@ -3,20 +3,12 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>How often a player can watch a play, and its reward.</summary>
-public sealed class AdDataFacade : JsonRulesDataFacade<AdDataFacade, AdDataFacade.MappedRows>
+public sealed class AdDataFacade() : JsonRulesDataFacade<AdDataFacade, string, PlayRow>(new(play => play.Action));
+
+public sealed record PlayRow : RulesRow
 {
-    readonly RowIndex<MappedRows, string> byAction = new(row => row.action);
-
-    public int GetIndex(string action) => Find(byAction, action);
-    public int GetMaxPeriodLengthInMinutes(int index) => Rows[index].maxPeriodLengthInMinutes;
-    public int GetMaxCountPerPeriod(int index) => Rows[index].maxCountPerPeriod;
-    public int GetBaseRewardValue(int index) => Rows[index].baseRewardValue;
-
-    public sealed record MappedRows
-    {
-        [RowKey] public string action = "";
-        public int maxPeriodLengthInMinutes;
-        public int maxCountPerPeriod;
-        public int baseRewardValue;
-    }
+    [RowKey] public string Action { get; init; } = "";
+    [Key("maxPeriodLengthInMinutes")] public int PeriodMinutes { get; init; }
+    public int MaxCountPerPeriod { get; init; }
+    [Key("baseRewardValue")] public int Reward { get; init; }
 }

@@ -5,22 +5,18 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore;
 
 /// <summary>The reward for each day of the login sequences. The days are in the order of the rows.</summary>
-public sealed class DailyBonusDataFacade : RulesDataFacade<DailyBonusDataFacade, DailyBonusDataFacade.MappedRows>
+public sealed class DailyBonusDataFacade()
+    : RulesDataFacade<DailyBonusDataFacade, (int, int), DailyGiftRow>(new(gift => (gift.Sequence, gift.Day)))
 {
-    readonly RowIndex<MappedRows, (int, int)> byDay = new(row => (row.bonusSequenceId, row.bonusSequenceIndex));
-
     protected override JsonNames KeyNames => JsonNames.FirstLetterEitherWay;
 
-    public Reward[]? GetRewards(int sequenceId, int dayIndex) =>
-        Find(byDay, (sequenceId, dayIndex)) is >= 0 and var index ? Rows[index].rewards : null;
+    public DailyGiftRow? Find(int sequence, int day) => Find((sequence, day));
+    public DailyGiftRow[] Sequence(int sequence) => Array.FindAll(Rows, gift => gift.Sequence == sequence);
+}
 
-    public List<Reward[]> GetRewardSequence(int sequenceId) =>
-        [.. from row in Rows where row.bonusSequenceId == sequenceId select GetRewards(sequenceId, row.bonusSequenceIndex)];
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int bonusSequenceId;
-        [Slot(1), RowKey] public int bonusSequenceIndex;
-        [Slot(2)] public Reward[] rewards = [];
-    }
+public sealed record DailyGiftRow : RulesRow
+{
+    [Slot(0), Key("bonusSequenceId"), RowKey] public int Sequence { get; init; }
+    [Slot(1), Key("bonusSequenceIndex"), RowKey] public int Day { get; init; }
+    [Slot(2)] public Reward[] Rewards { get; init; } = [];
 }

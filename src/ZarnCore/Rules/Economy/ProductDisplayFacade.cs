@@ -5,44 +5,27 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore;
 
 /// <summary>How products of the store are shown: some by the end of their id, the others by their content.</summary>
-public sealed class ProductDisplayFacade : RulesDataFacade<ProductDisplayFacade, ProductDisplayFacade.MappedRows>
+public sealed class ProductDisplayFacade() : RulesDataFacade<ProductDisplayFacade, int, ProductLookRow>(new(look => look.Id))
 {
-    static readonly MappedRows Nothing = new();
-
-    readonly RowIndex<MappedRows, int> byId = new(row => row.productDisplayId);
-
     public static bool IsSameProduct(string shortId, string longId) => longId.EndsWith(shortId, StringComparison.Ordinal);
 
-    public int GetProductIndexFromProductKey(string productKey, RewardType rewardType)
+    public ProductLookRow? Find(string product, RewardType content)
     {
-        Table.RequireRows(productKey);
-        var own = Array.FindIndex(Rows, row =>
-            row.productKey != ""
-            && IsSameProduct(row.productKey, productKey)
-            && (rewardType == RewardType.None || row.rewardType == rewardType));
-        return own >= 0 || rewardType == RewardType.None
-            ? own
-            : Array.FindIndex(Rows, row => row.productKey == "" && row.rewardType == rewardType);
+        Table.RequireRows(product);
+        var own = Array.Find(Rows, look =>
+            look.Product != ""
+            && IsSameProduct(look.Product, product)
+            && (content == RewardType.None || look.Content == content));
+        return own is null && content != RewardType.None ? Array.Find(Rows, look => look.Product == "" && look.Content == content) : own;
     }
+}
 
-    public string GetTemplateName(string productKey) => GetTemplateName(GetProductIndexFromProductKey(productKey, RewardType.None));
-    public string GetTemplateName(int index) => Row(index).template;
-    public string GetIcon(string productKey, RewardType rewardType) => GetIcon(GetProductIndexFromProductKey(productKey, rewardType));
-    public string GetIcon(int index) => Row(index).icon;
-    public string GetLocalizationKey(int index) => Row(index).localizationKey;
-    public string GetProductKeyFromIndex(int index) => index < 0 ? "" : Rows[index].productKey;
-    public int IDFromIndex(int index) => Rows[index].productDisplayId;
-    public int IndexFromID(int productDisplayId) => Find(byId, productDisplayId);
-
-    MappedRows Row(int index) => Rows.ElementAtOrDefault(index) ?? Nothing;
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int productDisplayId;
-        [Slot(1)] public string productKey = "";
-        [Slot(2)] public string template = "";
-        [Slot(3)] public string icon = "";
-        [Slot(4), Localize] public string localizationKey = "";
-        [Slot(5)] public RewardType rewardType;
-    }
+public sealed record ProductLookRow : RulesRow
+{
+    [Slot(0), Key("productDisplayId"), RowKey] public int Id { get; init; }
+    [Slot(1), Key("productKey")] public string Product { get; init; } = "";
+    [Slot(2)] public string Template { get; init; } = "";
+    [Slot(3)] public string Icon { get; init; } = "";
+    [Slot(4), Key("localizationKey"), Localize] public string Name { get; init; } = "";
+    [Slot(5), Key("rewardType")] public RewardType Content { get; init; }
 }

@@ -3,33 +3,21 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>Additional layouts of the fortress that a player can buy, ordered by level.</summary>
-public sealed class MultipleLayoutsUnlockFacade : RulesDataFacade<MultipleLayoutsUnlockFacade, MultipleLayoutsUnlockFacade.MappedRows>
+/// <summary>Additional layouts of the fortress that a player can buy.</summary>
+public sealed class MultipleLayoutsUnlockFacade()
+    : RulesDataFacade<MultipleLayoutsUnlockFacade, string, LayoutRow>(new(layout => layout.Key))
 {
-    public readonly record struct MultipleLayoutUnlockData(int Level, int Cost, string? Key);
-
-    MultipleLayoutUnlockData[] unlockData = [];
-    MappedRows[]? sorted;
-
     public override bool Sim => true;
 
-    public int GetIndex(string key) => Array.FindIndex(GetUnlockData(), layout => layout.Key == key);
+    public IEnumerable<LayoutRow> ByLevel => Rows.OrderBy(layout => layout.Level);
 
-    public MultipleLayoutUnlockData[] GetUnlockData()
-    {
-        if (sorted == Rows) return unlockData;
-        sorted = Rows;
-        return unlockData = [.. Rows.OrderBy(row => row.level).Select(row => new MultipleLayoutUnlockData(row.level, row.cost, row.key))];
-    }
+    /// <summary>The first one that the player doesn't have.</summary>
+    public LayoutRow? Next(ICollection<string> ownedKeys) => ByLevel.FirstOrDefault(layout => !ownedKeys.Contains(layout.Key));
+}
 
-    /// <summary>The price of the first layout that the player doesn't have, or an empty value.</summary>
-    public MultipleLayoutUnlockData GetNextCost(ICollection<string> ownedKeys) =>
-        GetUnlockData().FirstOrDefault(layout => !ownedKeys.Contains(layout.Key!));
-
-    public sealed record MappedRows
-    {
-        [Slot(0)] public int level;
-        [Slot(1)] public int cost;
-        [Slot(2), RowKey] public string key = "";
-    }
+public sealed record LayoutRow : RulesRow
+{
+    [Slot(0)] public int Level { get; init; }
+    [Slot(1)] public int Cost { get; init; }
+    [Slot(2), RowKey] public string Key { get; init; } = "";
 }

@@ -4,41 +4,21 @@ using XnaGeometry;
 
 namespace ZarnCore;
 
-/// <summary>
-/// The hexes that are added to a fortress's land with its owner's level. They differ for even and odd columns; the rows of each are
-/// together, with rising levels.
-/// </summary>
-public sealed class KingdomMapBorderGrowthDataFacade
-    : RulesDataFacade<KingdomMapBorderGrowthDataFacade, KingdomMapBorderGrowthDataFacade.MappedRows>
+/// <summary>The hexes that are added to a fortress's land with its owner's level. They differ for even and odd columns.</summary>
+public sealed class KingdomMapBorderGrowthDataFacade()
+    : RulesDataFacade<KingdomMapBorderGrowthDataFacade, (int, int), LandRow>(new(row => (row.ColumnParity, row.PlayerLevel)))
 {
-    readonly RowIndex<MappedRows, int> byParity = new(row => row.columnParity);
-    readonly RowIndex<MappedRows, (int, int)> byLevel = new(row => (row.columnParity, row.playerLevel));
+    /// <summary>All hexes that a fortress has got up to this level.</summary>
+    public IEnumerable<Int2> Of(Int2 fortress, int playerLevel) =>
+        from row in Rows
+        where row.ColumnParity == (fortress.x & 1) && row.PlayerLevel <= playerLevel
+        select fortress + new Int2(row.X, row.Y);
+}
 
-    public bool Iterate(int playerLevel, int columnParity, Action<MappedRows> action, bool includeLowerLevels)
-    {
-        var first = includeLowerLevels ? Find(byParity, columnParity) : Find(byLevel, (columnParity, playerLevel));
-        if (first < 0) return false;
-        foreach (var row in Rows.Skip(first)
-            .TakeWhile(row =>
-                includeLowerLevels ? row.playerLevel <= playerLevel && row.columnParity == columnParity : row.playerLevel == playerLevel))
-        {
-            action(row);
-        }
-        return true;
-    }
-
-    /// <summary>The offsets from the hex of the fortress.</summary>
-    public void GetCoordinates(int playerLevel, int columnParity, out List<Int2> offsets, bool includeLowerLevels)
-    {
-        var found = offsets = [];
-        Iterate(playerLevel, columnParity, row => found.Add(new(row.x, row.y)), includeLowerLevels);
-    }
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int columnParity;
-        [Slot(1)] public int playerLevel;
-        [Slot(2), RowKey] public int x;
-        [Slot(3), RowKey] public int y;
-    }
+public sealed record LandRow : RulesRow
+{
+    [Slot(0), RowKey] public int ColumnParity { get; init; }
+    [Slot(1)] public int PlayerLevel { get; init; }
+    [Slot(2), RowKey] public int X { get; init; }
+    [Slot(3), RowKey] public int Y { get; init; }
 }

@@ -4,32 +4,18 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>How each kind of place on the kingdom map looks, and how airships fly around it.</summary>
-public sealed class KingdomMapBuildingDataFacade : RulesDataFacade<KingdomMapBuildingDataFacade, KingdomMapBuildingDataFacade.MappedRows>
+public sealed class KingdomMapBuildingDataFacade()
+    : RulesDataFacade<KingdomMapBuildingDataFacade, string, MapPlaceRow>(new(place => place.Kind))
 {
-    readonly RowIndex<MappedRows, string> byType = new(row => row.encounterType);
-    readonly RowIndex<MappedRows, string> flightByType = new(row => row.encounterType, lastCounts: true);
-
     public override bool Sim => true;
+}
 
-    public string GetHeaderImage(string encounterType) => Row(encounterType)?.headerImage ?? "";
-    public string GetLocString(string encounterType) => Row(encounterType)?.locString ?? "";
-    public string GetBuildingTemplate(string encounterType) => Row(encounterType)?.buildingTemplate ?? "";
-
-    /// <summary>Uses the last row of the kind. Without one the values aren't changed.</summary>
-    public void GetFlightInfo(string encounterType, ref float radius, ref float elevation)
-    {
-        if (flightByType.Find(Rows, encounterType) is >= 0 and var index) (radius, elevation) = (Rows[index].radius, Rows[index].elevation);
-    }
-
-    MappedRows? Row(string encounterType) => Rows.ElementAtOrDefault(byType.Find(Rows, encounterType));
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public string encounterType = "";
-        [Slot(1)] public string headerImage = "";
-        [Slot(2), Localize] public string locString = "";
-        [Slot(3)] public string buildingTemplate = "";
-        [Slot(4, Whole = true)] public float radius;
-        [Slot(5, Whole = true)] public float elevation;
-    }
+public sealed record MapPlaceRow : RulesRow
+{
+    [Slot(0), Key("encounterType"), RowKey] public string Kind { get; init; } = "";
+    [Slot(1)] public string HeaderImage { get; init; } = "";
+    [Slot(2), Key("locString"), Localize] public string Name { get; init; } = "";
+    [Slot(3), Key("buildingTemplate")] public string Template { get; init; } = "";
+    [Slot(4, Whole = true)] public float Radius { get; init; }
+    [Slot(5, Whole = true)] public float Elevation { get; init; }
 }

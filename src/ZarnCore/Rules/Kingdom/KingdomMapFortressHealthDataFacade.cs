@@ -4,20 +4,12 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>The health of a fortress on the kingdom map at each level, and the level's price in stone.</summary>
-public sealed class KingdomMapFortressHealthDataFacade
-    : RulesDataFacade<KingdomMapFortressHealthDataFacade, KingdomMapFortressHealthDataFacade.MappedRows>
+public sealed class KingdomMapFortressHealthDataFacade()
+    : RulesDataFacade<KingdomMapFortressHealthDataFacade, int, WallsRow>(new(walls => walls.Level));
+
+public sealed record WallsRow : RulesRow
 {
-    readonly RowIndex<MappedRows, int> byLevel = new(row => row.level);
-
-    public int GetFortressHealth(int level) => Row(level)?.health ?? -1;
-    public int GetCost(int level) => Row(level)?.cost ?? -1;
-
-    MappedRows? Row(int level) => Rows.ElementAtOrDefault(byLevel.Find(Rows, level));
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int level;
-        [Slot(1)] public int health;
-        [Slot(2)] public int cost;
-    }
+    [Slot(0), RowKey] public int Level { get; init; }
+    [Slot(1)] public int Health { get; init; }
+    [Slot(2)] public int Cost { get; init; }
 }

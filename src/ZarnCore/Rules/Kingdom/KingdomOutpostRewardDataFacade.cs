@@ -1,28 +1,24 @@
 using TolmCommon.Core.Records;
 using TolmCommon.Core.RulesDataSets;
+using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-public sealed class KingdomOutpostRewardDataFacade
-    : RulesDataFacade<KingdomOutpostRewardDataFacade, KingdomOutpostRewardDataFacade.MappedRows>
+/// <summary>What outposts hold. Of several rows for a kind and level, the last one counts.</summary>
+public sealed class KingdomOutpostRewardDataFacade()
+    : RulesDataFacade<KingdomOutpostRewardDataFacade, (string, int), OutpostLootRow>(new(loot => (loot.Kind, loot.Level), lastCounts: true))
 {
-    readonly RowIndex<MappedRows, (string, int)> byLevel = new(row => (row.encounterType, row.level), lastCounts: true);
-
     public override bool Sim => true;
 
-    /// <summary>Uses the last row of the kind and level. Without one the values aren't changed.</summary>
-    public void GetRewards(string encounterType, int level, ref int gold, ref int crystal)
-    {
-        if (byLevel.Find(Rows, (encounterType, level)) is >= 0 and var index) (gold, crystal) = (Rows[index].gold, Rows[index].crystal);
-    }
+    public OutpostLootRow? Find(OutpostEncounter kind, int level) => Find(($"{kind}", level));
+}
 
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public string encounterType = "";
-        [Slot(1), RowKey] public int level;
-        [Slot(2)] public int gold;
-        [Slot(3)] public int goldRandomAdjust;
-        [Slot(4)] public int crystal;
-        [Slot(5)] public int crystalRandomAdjust;
-    }
+public sealed record OutpostLootRow : RulesRow
+{
+    [Slot(0), Key("encounterType"), RowKey] public string Kind { get; init; } = "";
+    [Slot(1), RowKey] public int Level { get; init; }
+    [Slot(2)] public int Gold { get; init; }
+    [Slot(3)] public int GoldRandomAdjust { get; init; }
+    [Slot(4), Key("crystal")] public int Crystals { get; init; }
+    [Slot(5)] public int CrystalRandomAdjust { get; init; }
 }

@@ -4,19 +4,14 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>The hints that help new players, shown in turn.</summary>
-public sealed class HelpMissionsDataFacade : RulesDataFacade<HelpMissionsDataFacade, HelpMissionsDataFacade.MappedRow>
+public sealed class HelpMissionsDataFacade() : RulesDataFacade<HelpMissionsDataFacade, string, HintRow>(new(hint => hint.Type));
+
+public sealed record HintRow : RulesRow
 {
     /// <summary>The name of a help mission type.</summary>
-    public string GetMissionType(int index) => Rows[index].type;
-    public string GetMessageKey(int index) => Rows[index].messageKey;
-    public int GetPriority(int index) => Rows[index].priority;
-    public bool GetIsEnabled(int index) => Rows[index].isEnabled;
+    [Slot(0), RowKey] public string Type { get; init; } = "";
 
-    public sealed record MappedRow
-    {
-        [Slot(0), RowKey] public string type = "";
-        [Slot(1), Localize] public string messageKey = "";
-        [Slot(2)] public int priority;
-        [Slot(3)] public bool isEnabled;
-    }
+    [Slot(1), Key("messageKey"), Localize] public string Message { get; init; } = "";
+    [Slot(2)] public int Priority { get; init; }
+    [Slot(3)] public bool IsEnabled { get; init; }
 }

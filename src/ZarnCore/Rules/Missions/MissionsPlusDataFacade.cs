@@ -33,70 +33,57 @@ public enum MissionStatus { Normal, DevDistribute, Activity }
 public enum MissionActivityType { MissionPlus, DailyActivity }
 
 /// <summary>The possible missions. A reward is its base amount plus the player's level times its multiplier.</summary>
-public sealed class MissionsPlusDataFacade : RulesDataFacade<MissionsPlusDataFacade, MissionsPlusDataFacade.MappedRows>
+public sealed class MissionsPlusDataFacade() : RulesDataFacade<MissionsPlusDataFacade, int, MissionRow>(new(mission => mission.Id))
 {
-    readonly RowIndex<MappedRows, int> byId = new(row => row.id);
-
     public override bool Sim => true;
+}
 
-    public int GetIndexFromId(int missionId) => Find(byId, missionId);
-    public int GetId(int index) => Rows[index].id;
-    public string GetTitle(int index) => Rows[index].title;
-    public string GetDescription(int index) => Rows[index].description;
-    public int GetTargetId(int index) => Rows[index].targetId;
-    public MissionPlusRequirementType GetMissionRequirement(int index) => Rows[index].requirementType;
-    public int GetRequirementCount(int index) => Rows[index].requirementCount;
+public sealed record MissionRow : RulesRow
+{
+    [Slot(0), RowKey] public int Id { get; init; }
+    [Slot(1), Localize] public string Title { get; init; } = "";
+    [Slot(2), Localize] public string Description { get; init; } = "";
+
+    /// <summary>The card that has to be used, or 0.</summary>
+    [Slot(3)] public int TargetId { get; init; }
+
+    [Slot(4), Key("requirementType")] public MissionPlusRequirementType Requirement { get; init; }
+    [Slot(5), Key("requirementCount")] public int Count { get; init; }
+    [Slot(6)] public int GoldReward { get; init; }
+    [Slot(7)] public int CrownsReward { get; init; }
+    [Slot(8), Key("PEPReward")] public int PEPReward { get; init; }
+    [Slot(9)] public int CrystalsReward { get; init; }
+    [Slot(10)] public int StoneReward { get; init; }
+    [Slot(11)] public int XpReward { get; init; }
+    [Slot(12)] public int GoldRewardLevelMultiplier { get; init; }
+    [Slot(13)] public int CrownsRewardLevelMultiplier { get; init; }
+    [Slot(14), Key("PEPRewardLevelMultiplier")] public int PEPRewardLevelMultiplier { get; init; }
+    [Slot(15)] public int CrystalsRewardLevelMultiplier { get; init; }
+    [Slot(16)] public int StoneRewardLevelMultiplier { get; init; }
+    [Slot(17)] public int XpRewardLevelMultiplier { get; init; }
+
+    /// <summary>The range or category that the requirement refers to.</summary>
+    [Slot(18), Key("contextualData")] public int Context { get; init; }
+
+    [Slot(19), Key("missionStatus")] public MissionStatus Status { get; init; }
+    [Slot(20)] public int LeagueLevel { get; init; }
+    [Slot(21)] public int PlayerLevel { get; init; }
+    [Slot(22)] public MissionCategory Category { get; init; }
+    [Slot(23), Key("dailyActivity")] public MissionActivityType Activity { get; init; }
+
     /// <summary>The reward of this type for a player of that level; 0 if the mission has none.</summary>
-    public int GetReward(int index, RewardType type, int playerLevel)
+    public int RewardAt(int playerLevel, RewardType type)
     {
-        var row = Rows[index];
         var (start, perLevel) = type switch
         {
-            RewardType.Gold => (row.goldReward, row.goldRewardLevelMultiplier),
-            RewardType.Crystals => (row.crystalsReward, row.crystalsRewardLevelMultiplier),
-            RewardType.Crowns => (row.crownsReward, row.crownsRewardLevelMultiplier),
-            RewardType.Stone => (row.stoneReward, row.stoneRewardLevelMultiplier),
-            RewardType.PEP => (row.PEPReward, row.PEPRewardLevelMultiplier),
-            RewardType.Xp => (row.xpReward, row.xpRewardLevelMultiplier),
+            RewardType.Gold => (GoldReward, GoldRewardLevelMultiplier),
+            RewardType.Crystals => (CrystalsReward, CrystalsRewardLevelMultiplier),
+            RewardType.Crowns => (CrownsReward, CrownsRewardLevelMultiplier),
+            RewardType.Stone => (StoneReward, StoneRewardLevelMultiplier),
+            RewardType.PEP => (PEPReward, PEPRewardLevelMultiplier),
+            RewardType.Xp => (XpReward, XpRewardLevelMultiplier),
             _ => (0, 0),
         };
         return start + perLevel * playerLevel;
-    }
-
-    /// <summary>The range or category that the requirement refers to.</summary>
-    public int GetContextualData(int index) => Rows[index].contextualData;
-
-    public MissionStatus GetMissionStatus(int index) => Rows[index].missionStatus;
-    public int GetLeagueLevel(int index) => Rows[index].leagueLevel;
-    public int GetPlayerLevel(int index) => Rows[index].playerLevel;
-    public MissionCategory GetCategory(int index) => Rows[index].category;
-    public MissionActivityType GetMissionActivityType(int index) => Rows[index].dailyActivity;
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int id;
-        [Slot(1), Localize] public string title = "";
-        [Slot(2), Localize] public string description = "";
-        [Slot(3)] public int targetId;
-        [Slot(4)] public MissionPlusRequirementType requirementType;
-        [Slot(5)] public int requirementCount;
-        [Slot(6)] public int goldReward;
-        [Slot(7)] public int crownsReward;
-        [Slot(8)] public int PEPReward;
-        [Slot(9)] public int crystalsReward;
-        [Slot(10)] public int stoneReward;
-        [Slot(11)] public int xpReward;
-        [Slot(12)] public int goldRewardLevelMultiplier;
-        [Slot(13)] public int crownsRewardLevelMultiplier;
-        [Slot(14)] public int PEPRewardLevelMultiplier;
-        [Slot(15)] public int crystalsRewardLevelMultiplier;
-        [Slot(16)] public int stoneRewardLevelMultiplier;
-        [Slot(17)] public int xpRewardLevelMultiplier;
-        [Slot(18)] public int contextualData;
-        [Slot(19)] public MissionStatus missionStatus;
-        [Slot(20)] public int leagueLevel;
-        [Slot(21)] public int playerLevel;
-        [Slot(22)] public MissionCategory category;
-        [Slot(23)] public MissionActivityType dailyActivity;
     }
 }

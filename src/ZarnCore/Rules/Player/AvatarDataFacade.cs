@@ -3,29 +3,20 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-public sealed class AvatarDataFacade : RulesDataFacade<AvatarDataFacade, AvatarDataFacade.MappedRows>
+public sealed class AvatarDataFacade() : RulesDataFacade<AvatarDataFacade, int, AvatarRow>(new(avatar => avatar.Id))
 {
-    readonly RowIndex<MappedRows, int> byId = new(row => row.avatarId);
-    readonly RowIndex<MappedRows, string> byTexture = new(row => row.textureName);
+    readonly RowIndex<AvatarRow, string> byTexture = new(avatar => avatar.Texture);
 
-    public int GetIndex(int avatarId) => Find(byId, avatarId);
-    public int GetIndex(string textureName) => Find(byTexture, textureName);
-    public int GetAvatarId(int index) => Rows[index].avatarId;
-    public string GetTextureName(int index) => Rows[index].textureName;
+    public AvatarRow? Find(string texture) => RowOf(byTexture, texture);
+}
 
-    /// <summary>Empty for an avatar that doesn't exist.</summary>
-    public string TextureOf(int avatarId) => GetIndex(avatarId) is >= 0 and var row ? GetTextureName(row) : "";
-
-    public string GetDisplayName(int index) => Rows[index].displayName;
+public sealed record AvatarRow : RulesRow
+{
+    [Slot(0), Key("avatarId"), RowKey] public int Id { get; init; }
+    [Slot(1), Key("textureName")] public string Texture { get; init; } = "";
+    [Slot(2), Key("isGlobal")] public int Global { get; init; }
+    [Slot(3), Key("displayName"), Localize] public string Name { get; init; } = "";
 
     /// <summary>Whether every player has the avatar; others have to be unlocked.</summary>
-    public bool IsGlobal(int index) => Rows[index].isGlobal != 0;
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int avatarId;
-        [Slot(1)] public string textureName = "";
-        [Slot(2)] public int isGlobal;
-        [Slot(3), Localize] public string displayName = "";
-    }
+    public bool IsGlobal => Global != 0;
 }

@@ -6,26 +6,18 @@ namespace ZarnCore;
 public enum BannerFacadeEntryType { Frame, Icon, Background }
 
 /// <summary>The parts that guild banners are made of.</summary>
-public sealed class BannerDataFacade : RulesDataFacade<BannerDataFacade, BannerDataFacade.MappedRows>
+public sealed class BannerDataFacade() : RulesDataFacade<BannerDataFacade, int, BannerPartRow>(new(part => part.Id))
 {
-    readonly RowIndex<MappedRows, int> byId = new(row => row.id);
-    readonly RowIndex<MappedRows, string> byName = new(row => row.imageName);
+    readonly RowIndex<BannerPartRow, string> byImage = new(part => part.Image);
 
-    public int GetIndex(int id) => Find(byId, id);
-    public int GetIndexByName(string name) => Find(byName, name);
-    public void GetAllIndeciesByType(BannerFacadeEntryType type, out List<int> indexes) =>
-        indexes = [.. Enumerable.Range(0, Count).Where(index => Rows[index].type == type)];
+    public BannerPartRow? Find(string image) => RowOf(byImage, image);
+    public BannerPartRow[] Of(BannerFacadeEntryType type) => Array.FindAll(Rows, part => part.Type == type);
+}
 
-    public int GetId(int index) => Rows[index].id;
-    public string GetImageName(int index) => Rows[index].imageName;
-    public string GetMaskName(int index) => Rows[index].maskName;
-    public BannerFacadeEntryType GetType(int index) => Rows[index].type;
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int id;
-        [Slot(1)] public string imageName = "";
-        [Slot(2)] public string maskName = "";
-        [Slot(3)] public BannerFacadeEntryType type;
-    }
+public sealed record BannerPartRow : RulesRow
+{
+    [Slot(0), RowKey] public int Id { get; init; }
+    [Slot(1), Key("imageName")] public string Image { get; init; } = "";
+    [Slot(2), Key("maskName")] public string Mask { get; init; } = "";
+    [Slot(3)] public BannerFacadeEntryType Type { get; init; }
 }

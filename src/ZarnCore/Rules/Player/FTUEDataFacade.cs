@@ -4,19 +4,11 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>The tutorials, with the name of their text asset and the key under which their completion is stored.</summary>
-public sealed class FTUEDataFacade : RulesDataFacade<FTUEDataFacade, FTUEDataFacade.MappedRows>
+public sealed class FTUEDataFacade() : RulesDataFacade<FTUEDataFacade, string, TutorialRow>(new(tutorial => tutorial.BundleId));
+
+public sealed record TutorialRow : RulesRow
 {
-    readonly RowIndex<MappedRows, string> byId = new(row => row.bundleId);
-
-    public int GetIndex(string bundleId) => Find(byId, bundleId);
-    public string GetBundleId(int index) => Rows[index].bundleId;
-    public string GetCompletionKey(int index) => Rows[index].completionKey;
-    public bool IsEnabled(int index) => Rows[index].enabled;
-
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public string bundleId = "";
-        [Slot(1)] public string completionKey = "";
-        [Slot(2)] public bool enabled;
-    }
+    [Slot(0), RowKey] public string BundleId { get; init; } = "";
+    [Slot(1)] public string CompletionKey { get; init; } = "";
+    [Slot(2), Key("enabled")] public bool IsEnabled { get; init; }
 }

@@ -3,12 +3,10 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>The opponent at each step of the proving grounds.</summary>
-public sealed class ProvingGroundsProgressionDataFacade
-    : JsonRulesDataFacade<ProvingGroundsProgressionDataFacade, ProvingGroundsProgressionDataFacade.MappedRows>
+public sealed class ProvingGroundsProgressionDataFacade()
+    : JsonRulesDataFacade<ProvingGroundsProgressionDataFacade, string, OpponentRow>(new(row => row.OpponentName))
 {
     public override bool Sim => true;
-
-    public string GetOpponentName(int progress) => Rows[progress].opponentName;
 
     public void MoveRecord(int from, int to)
     {
@@ -18,9 +16,9 @@ public sealed class ProvingGroundsProgressionDataFacade
         rows.Insert(Math.Clamp(to, 0, Count - 1), Rows[from]);
         Table.Replace([.. rows]);
     }
+}
 
-    public sealed record MappedRows
-    {
-        public string opponentName = "";
-    }
+public sealed record OpponentRow : RulesRow
+{
+    public string OpponentName { get; init; } = "";
 }

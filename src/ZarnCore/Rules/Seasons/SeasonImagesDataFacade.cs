@@ -2,19 +2,13 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-public sealed class SeasonImagesDataFacade : JsonRulesDataFacade<SeasonImagesDataFacade, SeasonImagesDataFacade.MappedRows>
+public sealed class SeasonImagesDataFacade() : JsonRulesDataFacade<SeasonImagesDataFacade, int, SeasonImageRow>(new(image => image.Id))
 {
-    readonly RowIndex<MappedRows, int> byId = new(row => row.imageId);
-
     public override bool Sim => true;
+}
 
-    public int GetIndex(int imageId) => Find(byId, imageId);
-    public int GetImageId(int index) => Rows[index].imageId;
-    public string GetImageName(int index) => Rows[index].imageName;
-
-    public sealed record MappedRows
-    {
-        [RowKey] public int imageId;
-        public string imageName = "";
-    }
+public sealed record SeasonImageRow : RulesRow
+{
+    [Key("imageId"), RowKey] public int Id { get; init; }
+    [Key("imageName")] public string Name { get; init; } = "";
 }

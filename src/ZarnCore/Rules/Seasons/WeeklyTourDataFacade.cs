@@ -4,31 +4,24 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>The titles of the weekly tour, lowest first. The best players move to the next row, the last ones to the row before.</summary>
-public sealed class WeeklyTourDataFacade : RulesDataFacade<WeeklyTourDataFacade, WeeklyTourDataFacade.MappedRows>
+public sealed class WeeklyTourDataFacade() : RulesDataFacade<WeeklyTourDataFacade, int, TitleRow>(new(title => title.Tier));
+
+public sealed record TitleRow : RulesRow
 {
-    readonly RowIndex<MappedRows, int> byTier = new(row => row.title);
-    readonly RowIndex<MappedRows, string> byTitle = new(row => row.titleString);
+    [Slot(0), Key("title"), RowKey] public int Tier { get; init; }
+    [Slot(1), Key("titleString"), Localize] public string Name { get; init; } = "";
+    [Slot(2), Key("imageName")] public string Image { get; init; } = "";
+    [Slot(3)] public int InLineSpriteId { get; init; }
+    [Slot(4)] public int RaidPercent { get; init; }
+    [Slot(5)] public int KingdomsPercent { get; init; }
+    [Slot(6)] public int TrialsPercent { get; init; }
 
-    public int GetIndex(int tier) => Find(byTier, tier);
-    public int GetIndex(string title) => Find(byTitle, title);
-    public int GetTier(int index) => Rows[index].title;
-    public string GetTitleString(int index) => Rows[index].titleString;
-    public string GetImageName(int index) => Rows[index].imageName;
-    public int GetInLineSpriteId(int index) => Rows[index].inLineSpriteId;
-    public float GetRaidsBoost(int index) => Rows[index].raidPercent / 100f;
-    public float GetKingdomsBoost(int index) => Rows[index].kingdomsPercent / 100f;
-    public float GetTrialsBoost(int index) => Rows[index].trialsPercent / 100f;
-    public int GetPromoteTier(int index) => Rows[Math.Min(index + 1, Count - 1)].title;
-    public int GetDemoteTier(int index) => Rows[Math.Max(index - 1, 0)].title;
+    public float RaidsBoost => RaidPercent / 100f;
+    public float KingdomsBoost => KingdomsPercent / 100f;
+    public float TrialsBoost => TrialsPercent / 100f;
 
-    public sealed record MappedRows
-    {
-        [Slot(0), RowKey] public int title;
-        [Slot(1), Localize] public string titleString = "";
-        [Slot(2)] public string imageName = "";
-        [Slot(3)] public int inLineSpriteId;
-        [Slot(4)] public int raidPercent;
-        [Slot(5)] public int kingdomsPercent;
-        [Slot(6)] public int trialsPercent;
-    }
+    /// <summary>The highest and the lowest title are their own neighbours.</summary>
+    public TitleRow Next => Tables.Titles.Rows[Math.Min(Index + 1, Tables.Titles.Count - 1)];
+
+    public TitleRow Previous => Tables.Titles.Rows[Math.Max(Index - 1, 0)];
 }

@@ -16,18 +16,18 @@ static class LessonsUntold
         return
         [
             .. from table in tables.All
-               from row in table.Rows.OfType<FTUEDataFacade.MappedRows>()
-               where row.enabled
-               from problem in In(row.bundleId, known)
-               select table.Wrong(row, nameof(row.bundleId), problem),
+               from row in table.Rows.OfType<TutorialRow>()
+               where row.IsEnabled
+               from problem in In(row, known)
+               select table.Wrong(row, nameof(row.BundleId), problem),
         ];
     }
 
-    static IEnumerable<string> In(string lesson, HashSet<string> texts)
+    static IEnumerable<string> In(TutorialRow lesson, HashSet<string> texts)
     {
-        if (PackedContent.Find(lesson) is not { } written) return [$"there is no lesson {lesson}"];
-        if (FTUESerializer.DeserializeTutorialFull(written.Text, -1) is not { } script)
-            return [$"{lesson} can't be read"];
+        if (PackedContent.Find(lesson.BundleId) is not { } written) return [$"there is no lesson {lesson.BundleId}"];
+        if (FTUESerializer.DeserializeTutorialFull(written.Text, lesson) is not { } script)
+            return [$"{lesson.BundleId} can't be read"];
         return
             from key in script.Commands!.OfType<FTUECommandDialogue>().Select(speech => speech.DialogueKey)
             where key.Length > 0

@@ -16,12 +16,12 @@ static class LessonsWithoutWayOut
     public static IEnumerable<Finding> Find(AllTables tables) =>
     [
         .. from table in tables.All
-           from row in table.Rows.OfType<FTUEDataFacade.MappedRows>()
-           where row.enabled
-           let script = PackedContent.Find(row.bundleId) is { } written ? FTUESerializer.DeserializeTutorialFull(written.Text, -1) : null
+           from row in table.Rows.OfType<TutorialRow>()
+           where row.IsEnabled
+           let script = PackedContent.Find(row.BundleId) is { } written ? FTUESerializer.DeserializeTutorialFull(written.Text, row) : null
            where script is not null
            from problem in In(script)
-           select table.Wrong(row, nameof(row.bundleId), $"{row.bundleId} {problem}"),
+           select table.Wrong(row, nameof(row.BundleId), $"{row.BundleId} {problem}"),
     ];
 
     public static IEnumerable<string> In(FTUETutorial lesson)

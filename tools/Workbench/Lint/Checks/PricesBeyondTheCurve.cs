@@ -11,7 +11,7 @@ static class PricesBeyondTheCurve
     [LintCheck]
     public static IEnumerable<Finding> Find(AllTables tables)
     {
-        if (tables.Rows<CurrencyConversionDataFacade, CurrencyConversionDataFacade.MappedRows>().LastOrDefault().row is not { } last)
+        if (tables.Rows<CurrencyConversionDataFacade, PriceRow>().LastOrDefault().row is not { } last)
             return [];
         return
             from price in Prices(tables)
@@ -33,9 +33,9 @@ static class PricesBeyondTheCurve
            select (card.table, card.row, "upgradeCostGold", CurrencyType.Gold, card.row.Gold),
         .. from card in tables.Rows<CardProgressionDataFacade, CardLevelRow>()
            select (card.table, card.row, "upgradeCostPEP", CurrencyType.PEP, card.row.Spirits),
-        .. from hold in tables.Rows<KingdomMapFortressHealthDataFacade, KingdomMapFortressHealthDataFacade.MappedRows>()
-           select (hold.table, hold.row, "cost", CurrencyType.Stone, hold.row.cost),
-        .. from boost in tables.Rows<PlayBoostsDataFacade, PlayBoostsDataFacade.MappedRow>()
-           select (boost.table, boost.row, "currencyCost", boost.row.currencyType, boost.row.currencyCost),
+        .. from hold in tables.Rows<KingdomMapFortressHealthDataFacade, WallsRow>()
+           select (hold.table, hold.row, "cost", CurrencyType.Stone, hold.row.Cost),
+        .. from boost in tables.Rows<PlayBoostsDataFacade, BoostRow>()
+           select (boost.table, boost.row, "currencyCost", boost.row.Currency, boost.row.Price),
     ];
 }

@@ -18,8 +18,8 @@ static class RewardsOfNothing
            from problem in level.row.Rewards.Select(reward => Problem(tables, reward.Type, reward.TypeId))
            where problem is not null
            select level.table.Wrong(level.row, "rewards", problem),
-        .. from day in tables.Rows<DailyBonusDataFacade, DailyBonusDataFacade.MappedRows>()
-           from problem in day.row.rewards.Select(reward => Problem(tables, reward.Type, reward.TypeId))
+        .. from day in tables.Rows<DailyBonusDataFacade, DailyGiftRow>()
+           from problem in day.row.Rewards.Select(reward => Problem(tables, reward.Type, reward.TypeId))
            where problem is not null
            select day.table.Wrong(day.row, "rewards", problem),
         .. from prize in tables.Rows<CampaignRewardsSharedDataFacade, CampaignRewardRow>()

@@ -9,11 +9,7 @@ static class RowsOutOfOrder
     public static IEnumerable<Finding> Find(AllTables tables) =>
     [
         .. Count(tables.Of<PlayerLevelProgressionDataFacade>()),
-        .. Count(tables.Of<FortressRenderingProgressionDataFacade>()),
         .. Together<VaultContentRow>(tables.Of<VaultRewardProgressionDataFacade>(), row => (row.Tier, row.League)),
-        .. Together<KingdomMapBorderGrowthDataFacade.MappedRows>(tables.Of<KingdomMapBorderGrowthDataFacade>(), row => row.columnParity),
-        .. Together<KingdomMapBorderGrowthDataFacade.MappedRows>(tables.Of<KingdomMapBorderGrowthDataFacade>(), row =>
-            (row.columnParity, row.playerLevel)),
     ];
 
     static IEnumerable<Finding> Count(Table table) =>

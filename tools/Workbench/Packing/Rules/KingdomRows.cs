@@ -29,11 +29,11 @@ static class KingdomRows
     }
 
     /// <summary>Odd columns stand half a hex higher, so odd and even columns have different offsets.</summary>
-    public static IEnumerable<KingdomMapBorderGrowthDataFacade.MappedRows> BorderGrowth() =>
+    public static IEnumerable<LandRow> BorderGrowth() =>
         from parity in new[] { 0, 1 }
         from step in Growth
         from x in Enumerable.Range(-step.ring, 2 * step.ring + 1)
         from y in Enumerable.Range(-step.ring, 2 * step.ring + 1)
         where HexGrid.Distance(new(parity, 0), new(parity + x, y)) == step.ring
-        select new KingdomMapBorderGrowthDataFacade.MappedRows { columnParity = parity, playerLevel = step.level, x = x, y = y };
+        select new LandRow { ColumnParity = parity, PlayerLevel = step.level, X = x, Y = y };
 }

@@ -6,37 +6,43 @@ namespace Workbench.Packing.Rules;
 /// <summary>Turns daily missions and defensive challenges into rows.</summary>
 static class TaskRows
 {
-    public static MissionsPlusDataFacade.MappedRows Mission(Entry mission, CardIds cards)
+    public static MissionRow Mission(Entry mission, CardIds cards)
     {
         var (requirement, count) = mission.OneOf<MissionPlusRequirementType>() ?? throw mission.Mistake("a mission asks for something");
         var isActivity = mission.Kind == "activity";
-        var row = new MissionsPlusDataFacade.MappedRows
+        return new()
         {
-            id = mission.Id!.Value,
-            title = TextKeys.Name(mission),
-            description = TextKeys.Description(mission),
-            targetId = mission.Words("target") is { } target ? cards.Number(target) : 0,
-            requirementType = requirement,
-            requirementCount = cards.Number(count),
-            contextualData = mission.Words("context") is not { } context ? 0
+            Id = mission.Id!.Value,
+            Title = TextKeys.Name(mission),
+            Description = TextKeys.Description(mission),
+            TargetId = mission.Words("target") is { } target ? cards.Number(target) : 0,
+            Requirement = requirement,
+            Count = cards.Number(count),
+            GoldReward = First("gold"),
+            CrownsReward = First("crowns"),
+            PEPReward = First("PEP"),
+            CrystalsReward = First("crystals"),
+            StoneReward = First("stone"),
+            XpReward = First("xp"),
+            GoldRewardLevelMultiplier = Growth("gold"),
+            CrownsRewardLevelMultiplier = Growth("crowns"),
+            PEPRewardLevelMultiplier = Growth("PEP"),
+            CrystalsRewardLevelMultiplier = Growth("crystals"),
+            StoneRewardLevelMultiplier = Growth("stone"),
+            XpRewardLevelMultiplier = Growth("xp"),
+            Context = mission.Words("context") is not { } context ? 0
                 : Enum.TryParse<CardRangeType>(context, out var range) ? (int)range
                 : (int)Enum.Parse<CardCategoryType>(context),
-            missionStatus = isActivity ? MissionStatus.Activity : MissionStatus.Normal,
-            playerLevel = mission.Number("from", 1),
-            category = mission.Needed<MissionCategory>(),
-            dailyActivity = isActivity ? MissionActivityType.DailyActivity : MissionActivityType.MissionPlus,
+            Status = isActivity ? MissionStatus.Activity : MissionStatus.Normal,
+            PlayerLevel = mission.Number("from", 1),
+            Category = mission.Needed<MissionCategory>(),
+            Activity = isActivity ? MissionActivityType.DailyActivity : MissionActivityType.MissionPlus,
         };
-        (row.goldReward, row.goldRewardLevelMultiplier) = Growing(mission, "gold");
-        (row.crystalsReward, row.crystalsRewardLevelMultiplier) = Growing(mission, "crystals");
-        (row.crownsReward, row.crownsRewardLevelMultiplier) = Growing(mission, "crowns");
-        (row.stoneReward, row.stoneRewardLevelMultiplier) = Growing(mission, "stone");
-        (row.PEPReward, row.PEPRewardLevelMultiplier) = Growing(mission, "PEP");
-        (row.xpReward, row.xpRewardLevelMultiplier) = Growing(mission, "xp");
-        return row;
-    }
 
-    static (int start, int perLevel) Growing(Entry mission, string field) =>
-        mission.Numbers(field) is [var start, var perLevel] ? (start, perLevel) : (0, 0);
+        // a reward is written as its start and its growth with each level of the player
+        int First(string reward) => mission.Numbers(reward).ElementAtOrDefault(0);
+        int Growth(string reward) => mission.Numbers(reward).ElementAtOrDefault(1);
+    }
 
     public static ChallengeRow Challenge(
         Entry challenge, Dictionary<string, (AbilitySpawnType, int id)> inhabitants, Dictionary<string, CardRarity> rarities)

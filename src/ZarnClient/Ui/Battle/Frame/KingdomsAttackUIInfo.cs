@@ -2,6 +2,7 @@ using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
 using ZarnCore;
+using ZarnCore.Backend.Model;
 using static ZarnCore.KingdomBattleInfo;
 
 namespace ZarnClient.UI;
@@ -35,8 +36,8 @@ public sealed class KingdomsAttackUIInfo
             group.SetActive(false);
     }
 
-    public void EnableCrystalGroup() => crystals.Amount.Text = Show(crystals, "crystalCave").Crystals;
-    public void EnableGoldGroup() => gold.Amount.Text = Show(gold, "camp").Gold;
+    public void EnableCrystalGroup() => crystals.Amount.Text = Show(crystals, OutpostEncounter.crystalCave).Crystals;
+    public void EnableGoldGroup() => gold.Amount.Text = Show(gold, OutpostEncounter.camp).Gold;
 
     public void EnableGateKeeperGroup()
     {
@@ -67,12 +68,10 @@ public sealed class KingdomsAttackUIInfo
         playerBossDamageText.Text = (StartingBossHealth - health).ToString("N0", StringTableComponent.CultureInfo);
     }
 
-    static (string Gold, string Crystals) Show(Loot loot, string encounter)
+    static (string Gold, string Crystals) Show(Loot loot, OutpostEncounter kind)
     {
-        var (gold, crystals) = (0, 0);
-        var level = DefendingPlayer.Instance?.Profile?.Level ?? 1;
-        KingdomOutpostRewardDataFacade.Instance.GetRewards(encounter, level, ref gold, ref crystals);
+        var held = Tables.OutpostLoot.Find(kind, DefendingPlayer.Instance?.Profile?.Level ?? 1) ?? new();
         loot.Group.SetActive(true);
-        return (gold.ToString("N0", StringTableComponent.CultureInfo), crystals.ToString("N0", StringTableComponent.CultureInfo));
+        return (held.Gold.ToString("N0", StringTableComponent.CultureInfo), held.Crystals.ToString("N0", StringTableComponent.CultureInfo));
     }
 }

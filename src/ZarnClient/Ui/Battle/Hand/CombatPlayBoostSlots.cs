@@ -59,10 +59,9 @@ public sealed class CombatPlayBoostSlotView
         if (boost is null) return false;
         (combatBoost, cooldown, Card) = (boost, 0, boost.Slot.Card);
         castItemAnimator.Init(this, RectTransform);
-        var boosts = PlayBoostsDataFacade.Instance;
-        var row = boosts.GetIndex(boost.Slot.BoostId);
-        icon.Sprite = Sprites.Find("icons/" + boosts.GetIcon(row));
-        nameText.Text = StringTableComponent.Instance?.SafeLocalize(boosts.GetDisplayNameStringToken(row)) ?? "";
+        var rules = Tables.Boosts[boost.Slot.BoostId];
+        icon.Sprite = Sprites.Find("icons/" + rules.Icon);
+        nameText.Text = StringTableComponent.Instance?.SafeLocalize(rules.Name) ?? "";
         RefreshUseCounters();
         castItemAnimator.ShowCard(immediate: true);
         return true;

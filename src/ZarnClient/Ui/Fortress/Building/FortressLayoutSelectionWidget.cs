@@ -31,10 +31,9 @@ public sealed class FortressLayoutSelectionWidget : Component
     }
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
-    static MultipleLayoutsUnlockFacade Layouts => MultipleLayoutsUnlockFacade.Instance;
 
     /// <summary>The price of the next layout, whichever it is. 0 if the player has all of them.</summary>
-    static int NextPrice => Layouts.GetNextCost(Profile.OwnedLayouts) is { Key: not null } next ? next.Cost : 0;
+    static int NextPrice => Tables.Layouts.Next(Profile.OwnedLayouts)?.Cost ?? 0;
 
     public async void RenameFort()
     {
@@ -50,8 +49,8 @@ public sealed class FortressLayoutSelectionWidget : Component
     protected override async void OnEnable()
     {
         Profile.OwnedLayouts ??= [FortressJSONSerialization.DefaultFortKey];
-        foreach (var key in Layouts.GetUnlockData()
-            .Select(layout => layout.Key!)
+        foreach (var key in Tables.Layouts.ByLevel
+            .Select(layout => layout.Key)
             .Prepend(FortressJSONSerialization.DefaultFortKey).Distinct())
         {
             buttons[key] = buttonPool.Acquire(Transform, button =>
@@ -91,7 +90,7 @@ public sealed class FortressLayoutSelectionWidget : Component
             number++;
             var state = key == Profile.GetLayoutKey() ? OwnedAndActivated
                 : Profile.OwnedLayouts.Contains(key) ? Owned
-                : Profile.Level < Layouts.GetUnlockData()[Layouts.GetIndex(key)].Level ? Locked : Unpurchased;
+                : Profile.Level < Tables.Layouts[key].Level ? Locked : Unpurchased;
             button.SetData(
                 state,
                 state == Unpurchased
@@ -106,7 +105,7 @@ public sealed class FortressLayoutSelectionWidget : Component
         if (key == Profile.GetLayoutKey()) return;
         if (buttons[key].ActiveState == Locked)
         {
-            var level = Layouts.GetUnlockData()[Layouts.GetIndex(key)].Level;
+            var level = Tables.Layouts[key].Level;
             GameMenu.Instance!.QueueToast(StringTableComponent.Instance!.LocalizeFormat("$TEXT_FORTRESS_FROM_LEVEL", level), false);
             return;
         }

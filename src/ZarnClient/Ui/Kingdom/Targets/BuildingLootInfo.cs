@@ -48,10 +48,9 @@ public sealed class BuildingLootInfo : Component
     {
         Clear();
         vaultGroup.SetActive(false);
-        var (gold, crystals) = (0, 0);
-        KingdomOutpostRewardDataFacade.Instance.GetRewards(outpost.Type.ToString(), outpost.Lvl, ref gold, ref crystals);
-        Add(CurrencyType.Gold, gold);
-        Add(CurrencyType.Crystals, crystals);
+        var loot = Tables.OutpostLoot.Find(outpost.Type, outpost.Lvl);
+        Add(CurrencyType.Gold, loot?.Gold ?? 0);
+        Add(CurrencyType.Crystals, loot?.Crystals ?? 0);
     }
 
     public void HandleResponse(KingdomLocationQueryResponse forecast)

@@ -24,7 +24,7 @@ public sealed class BuildingRepairPanel : Component
     static int StonePerHealth => Tuning.Kingdom.StonePerHealth;
     static PlayerProfile Player => LocalPlayer.LocalProfile;
 
-    int FullHealth => KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(walls!.FortressLevel);
+    int FullHealth => Tables.Walls[walls!.FortressLevel].Health;
     int Missing => Math.Max(0, FullHealth - walls!.FortressHealth);
     int Part => Math.Min(Missing, FullHealth / PartOfWalls);
 

@@ -17,16 +17,15 @@ public sealed class BuildingUpgradePanel : Component
     public required ParticleSystem upgradeVFX;
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
-    static KingdomMapFortressHealthDataFacade Walls => KingdomMapFortressHealthDataFacade.Instance;
     static int Level => Player.KingdomMap!.FortressInfo!.FortressLevel;
 
     public void SetUpgradeDisplay()
     {
-        var (texts, level, cost) = (StringTableComponent.Instance!, Level, Walls.GetCost(Level + 1));
-        var (isHighest, canGrow) = (cost < 0, level < Player.Level && Player.StoneUnlocked);
+        var (texts, level, next) = (StringTableComponent.Instance!, Level, Tables.Walls.Find(Level + 1));
+        var (isHighest, canGrow) = (next is null, level < Player.Level && Player.StoneUnlocked);
         SceneObject.SetActive(true);
         upgradeLevelText.Text = texts.LocalizeFormat("$TEXT_KINGDOMS_FORTRESS_LEVEL", level);
-        var gain = isHighest ? 0 : Walls.GetFortressHealth(level + 1) - Walls.GetFortressHealth(level);
+        var gain = next?.Health - Tables.Walls[level].Health ?? 0;
         upgradeHealthText.Text = gain > 0 ? texts.LocalizeFormat("$TEXT_KINGDOMS_FORTRESS_HEALTH_UPGRADE", gain) : "";
         maxUpgradeTooltip.Text = isHighest ? "$TEXT_KINGDOMS_MAXED_FORTRESS_LEVEL"
             : !Player.StoneUnlocked
@@ -35,7 +34,7 @@ public sealed class BuildingUpgradePanel : Component
             : "";
         maxUpgradeTooltip.SceneObject.SetActive(isHighest || !canGrow);
         upgradeButton.SceneObject.SetActive(!isHighest && canGrow);
-        if (!isHighest) upgradeButton.SetData(cost, Player.Stone >= cost, RewardType.Stone);
+        if (next is not null) upgradeButton.SetData(next.Cost, Player.Stone >= next.Cost, RewardType.Stone);
     }
 
     protected override void OnWake()
@@ -47,7 +46,7 @@ public sealed class BuildingUpgradePanel : Component
 
     async void Upgrade()
     {
-        var cost = Walls.GetCost(Level + 1);
+        var cost = Tables.Walls[Level + 1].Cost;
         var answer = await House.WhileHandsAreTied(service => service.UpgradeKingdomMapFortress(
             Player.CalculateExpectedCosts(RewardType.Stone, cost)));
         if (answer.BaseResponse.HasErrors) return;

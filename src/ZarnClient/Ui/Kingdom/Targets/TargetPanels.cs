@@ -48,13 +48,13 @@ public sealed class BuildingHeaderInfo : Component
     public void Init(Building fortress)
     {
         var title = fortress.OwnerId == Player.PlayerId ? "$KINGDOM_QUERY_TITLE_MYFORT" : fortress.Name;
-        Show(title, CardLooks.Avatar(AvatarDataFacade.Instance.TextureOf(fortress.AvId)), fortress.Lvl);
+        Show(title, CardLooks.Avatar(Tables.Avatars.Find(fortress.AvId)?.Texture ?? ""), fortress.Lvl);
         shieldExpireTime = fortress.ShieldedUntilTs;
     }
 
     public void Init(Outpost outpost) => Show(
-        KingdomMapBuildingDataFacade.Instance.GetLocString(outpost.Type.ToString()),
-        CardLooks.Avatar(AvatarDataFacade.Instance.TextureOf(outpost.AvId)), outpost.Lvl);
+        Tables.MapPlaces[outpost.Type.ToString()].Name,
+        CardLooks.Avatar(Tables.Avatars.Find(outpost.AvId)?.Texture ?? ""), outpost.Lvl);
 
     /// <summary>The player's own parties are numbered, those of others named after their owner.</summary>
     public void InitRaidParty(string raidId, string owner)
@@ -137,7 +137,7 @@ public sealed class BuildingHealthMeter : Component
     public void Show(int health, int level)
     {
         SceneObject.SetActive(true);
-        (this.health, full) = (health, Math.Max(1, KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(level)));
+        (this.health, full) = (health, Tables.Walls.Find(level)?.Health ?? 1);
         shown = Share(health);
         SetUpEnemyDamage(0);
     }

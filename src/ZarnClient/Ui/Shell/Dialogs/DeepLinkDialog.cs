@@ -40,9 +40,8 @@ public sealed class DeepLinkDialog : Dialog
         if (currency == RewardType.Crowns) (crownsCost, currencyCost) = (amount, amount - Profile.Crowns);
         else
         {
-            var exchange = CurrencyConversionDataFacade.Instance;
-            crownsCost = exchange.GetCrownsValue(currency, amount - owned);
-            currencyCost = exchange.GetCrownsConversionValue(currency, crownsCost);
+            crownsCost = Tables.Prices.GetCrownsValue(currency, amount - owned);
+            currencyCost = Tables.Prices.GetCrownsConversionValue(currency, crownsCost);
         }
         (spendButton.SpriteNumber, spendButton.Title) = (CrownsIcon, "$NOT_ENOUGH_FUNDS_BTN_PURCHASE");
         spendButton.SetData(crownsCost, Profile.Crowns >= crownsCost, RewardType.Crowns);
@@ -61,7 +60,7 @@ public sealed class DeepLinkDialog : Dialog
         }
         targetButton!.Clicked.Send();
         TelemetryDeepLinkPurchase.SendMessage(
-            CurrencyConversionDataFacade.Instance.GetCrownsConversionAsList(rewardType, currencyCost), targetButton.upgradeText.Text);
+            Tables.Prices.GetCrownsConversionAsList(rewardType, currencyCost), targetButton.upgradeText.Text);
         Close();
     }
 
