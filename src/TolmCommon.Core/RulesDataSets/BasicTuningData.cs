@@ -22,8 +22,7 @@ public sealed class BasicTuningData() : RulesTable<BasicTuningData.MappedRows>(n
     }
 
     /// <summary>The first row with the key, or null.</summary>
-    public MappedRows? Row(string key, [CallerMemberName] string operation = "") =>
-        Find(byKey, key, operation) is >= 0 and var index ? Rows[index] : null;
+    public MappedRows? Row(string key, [CallerMemberName] string operation = "") => Find(byKey, key, operation);
 
     /// <summary>The rows become a new list, so that whoever has made something from the old one knows that it is out of date.</summary>
     bool Change(string key, Action<MappedRows> change, [CallerMemberName] string operation = "")

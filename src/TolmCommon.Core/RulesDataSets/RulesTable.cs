@@ -30,7 +30,7 @@ public class RulesTable<TRow>(string name) : IRulesData, IBinaryRulesData, IRule
     /// <summary>For the few tables that change after they were loaded.</summary>
     public void Replace(TRow[] rows) => Bind(root with { data = new() { rows = rows } });
 
-    public int Find<TKey>(RowIndex<TRow, TKey> index, TKey key, [CallerMemberName] string operation = "") where TKey : notnull
+    public TRow? Find<TKey>(RowIndex<TRow, TKey> index, TKey key, [CallerMemberName] string operation = "") where TKey : notnull
     {
         RequireRows(key, operation);
         return index.Find(Rows, key);

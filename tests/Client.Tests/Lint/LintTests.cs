@@ -11,7 +11,7 @@ public class LintTests : CoreTest
         PackedAssets.Load();
         Tables.Avatars.OnLoadSet(
             """{"title":"avatars","data":{"rows":[{"avatarId":4},{"avatarId":5,"displayName":"$NOBODY"},{"avatarId":4}]}}""");
-        ChallengeDataFacade.Instance.OnLoadSet(
+        Tables.Challenges.OnLoadSet(
             """{"title":"challenges","data":{"rows":[{"challengeId":8,"entries":[{"CombatantId":1001},{"CombatantId":77}]}]}}""");
         Tables.Abilities.OnLoadSet(
             """
@@ -19,7 +19,7 @@ public class LintTests : CoreTest
               {"abilityid":0},{"abilityid":3,"spawning":3221225472,"spawnID":99},{"abilityid":4,"behaviors":53}]}}
             """);
         Tables.Cards.OnLoadSet("""{"title":"cards","data":{"rows":[{"cardid":9,"targetid":66,"targettype":1}]}}""");
-        SeasonImagesDataFacade.Instance.OnLoadSet("{}");
+        Tables.SeasonImages.OnLoadSet("{}");
         var tuning = ClientGameTuningDataFacade.Instance.BasicTuningData;
         tuning.Replace([.. tuning.Rows.Where(row => row.key != "winStreakForRateUs"), new() { key = "winStreak" }]);
 

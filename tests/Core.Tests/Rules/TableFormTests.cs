@@ -36,12 +36,8 @@ public class TableFormTests : CoreTest
         return record;
     }
 
-    static Type RowsOf(object facade)
-    {
-        var type = facade is IBasicTuningData tuning ? tuning.BasicTuningData.GetType() : facade.GetType();
-        while (!type.IsGenericType) type = type.BaseType!;
-        return type.GetGenericArguments()[^1];
-    }
+    static Type RowsOf(object facade) =>
+        (facade is IBasicTuningData tuning ? tuning.BasicTuningData : (IRulesRows)facade).Rows.GetType().GetElementType()!;
 
     [Fact]
     public void EveryTableIsTheSameInBothForms()

@@ -14,8 +14,8 @@ public sealed class CampaignRewardsSharedDataFacade()
         reward.Condition == CampaignRewardAwardCondition.LevelComplete ? [(reward.ChapterId, reward.LevelId)] : []);
     readonly RowIndex<CampaignRewardRow, int> byChapter = new(reward => reward.LevelId == 0 ? [reward.ChapterId] : []);
 
-    public CampaignRewardRow? OfLevel(int chapterId, int levelId) => RowOf(byLevel, (chapterId, levelId));
-    public CampaignRewardRow? OfChapter(int chapterId) => RowOf(byChapter, chapterId);
+    public CampaignRewardRow? OfLevel(int chapterId, int levelId) => Table.Find(byLevel, (chapterId, levelId));
+    public CampaignRewardRow? OfChapter(int chapterId) => Table.Find(byChapter, chapterId);
 }
 
 public sealed record CampaignRewardRow : RulesRow

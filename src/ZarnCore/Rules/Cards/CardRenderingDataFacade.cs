@@ -14,34 +14,17 @@ public sealed record CardLookRow : RulesRow
     [Slot(3), Key("imagename")] public string Image { get; init; } = "";
     [Slot(4), Key("rangetype")] public CardRangeType Range { get; init; }
     [Slot(5), Key("categorytype")] public CardCategoryType Category { get; init; }
-    [Slot(6)] public SpecialOfferLayoutAttribute? Layout { get; init; }
+    [Slot(6)] public OfferLayout? Layout { get; init; }
     [Slot(7)] public StatDescription[] Stats { get; init; } = [];
 
     public string Fiction => Description.Replace("_DESC_", "_FIC_");
 }
 
 /// <summary>The position of a card's full picture in a special offer.</summary>
-public sealed class SpecialOfferLayoutAttribute
+public sealed record OfferLayout : RulesRecord
 {
-    [Slot(4)] public double[] anchorMin = [];
-    [Slot(5)] public double[] anchorMax = [];
-    [Slot(6)] public double[] rotation = [];
-    [Slot(7)] public double[] scale = [];
-
-    public SpecialOfferLayoutAttribute() => Reset();
-
-    public void Reset()
-    {
-        anchorMin = [0, 0];
-        anchorMax = [1, 1];
-        rotation = [0, 0, 0];
-        scale = [1, 1];
-    }
-
-    public float[] AnchorMinFloats() => Floats(anchorMin, 2);
-    public float[] AnchorMaxFloats() => Floats(anchorMax, 2);
-    public float[] ScaleFloats() => Floats(scale, 2);
-    public float[] RotationFloats() => Floats(rotation, 3);
-
-    static float[] Floats(double[] values, int count) => [.. values.Take(count).Select(value => (float)value)];
+    [Slot(4)] public double[] AnchorMin { get; init; } = [0, 0];
+    [Slot(5)] public double[] AnchorMax { get; init; } = [1, 1];
+    [Slot(6)] public double[] Rotation { get; init; } = [0, 0, 0];
+    [Slot(7)] public double[] Scale { get; init; } = [1, 1];
 }

@@ -12,7 +12,7 @@ public sealed class CardSimDataFacade() : RulesDataFacade<CardSimDataFacade, int
     public override bool Sim => true;
 
     /// <summary>The card for a character, spell, ability, room or kingdom building.</summary>
-    public CardRow? Find(int targetId, CardType type) => RowOf(byTarget, (targetId, type));
+    public CardRow? Find(int targetId, CardType type) => Table.Find(byTarget, (targetId, type));
 
     public CardRow this[int targetId, CardType type] =>
         Find(targetId, type) ?? throw new KeyNotFoundException($"there is no card for {type} {targetId}");

@@ -43,10 +43,10 @@ public enum CardStatDisplayOptions
 }
 
 /// <summary>A line of a card's details: the value, its title and its format.</summary>
-public sealed record StatDescription
+public sealed record StatDescription : RulesRecord
 {
-    [Slot(0)] public string icon = "";
-    [Slot(1)] public CardDisplayStatType valueID;
-    [Slot(2), Localize] public string description = "";
-    [Slot(3)] public CardStatDisplayOptions options;
+    [Slot(0)] public string Icon { get; init; } = "";
+    [Slot(1), Key("valueID")] public CardDisplayStatType Value { get; init; }
+    [Slot(2), Key("description"), Localize] public string Title { get; init; } = "";
+    [Slot(3)] public CardStatDisplayOptions Options { get; init; }
 }

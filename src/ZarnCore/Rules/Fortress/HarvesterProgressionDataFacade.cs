@@ -15,7 +15,7 @@ public sealed class HarvesterProgressionDataFacade()
     public HarvesterRow this[int roomId, int level] => this[(roomId, level)];
 
     public HarvesterRow? Find(int roomId, int level) => Find((roomId, level));
-    public bool IsHarvesterRoom(int roomId) => RowOf(byRoom, roomId) is not null;
+    public bool IsHarvesterRoom(int roomId) => Table.Find(byRoom, roomId) is not null;
 }
 
 public sealed record HarvesterRow : RulesRow

@@ -19,7 +19,7 @@ public sealed class RoomRulesDataFacade() : JsonRulesDataFacade<RoomRulesDataFac
 
     public int GetId(string name)
     {
-        if (RowOf(byName, name) is { } room) return room.Id;
+        if (Table.Find(byName, name) is { } room) return room.Id;
         Log.Error($"no match for room with internal name: {name}");
         return -1;
     }

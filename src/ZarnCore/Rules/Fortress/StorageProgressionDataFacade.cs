@@ -13,7 +13,7 @@ public sealed class StorageProgressionDataFacade()
     public override bool Sim => true;
 
     public StorageRow? Find(int roomId, int level, CurrencyType currency) => Find((roomId, level, currency));
-    public bool IsStorageRoom(int roomId) => RowOf(byRoom, roomId) is not null;
+    public bool IsStorageRoom(int roomId) => Table.Find(byRoom, roomId) is not null;
 
     public void Sort() => Table.Replace([.. Rows.OrderBy(row => row.RoomId).ThenBy(row => row.Level).ThenBy(row => row.Currency)]);
 }

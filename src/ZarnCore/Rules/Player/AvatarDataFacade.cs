@@ -7,7 +7,7 @@ public sealed class AvatarDataFacade() : RulesDataFacade<AvatarDataFacade, int, 
 {
     readonly RowIndex<AvatarRow, string> byTexture = new(avatar => avatar.Texture);
 
-    public AvatarRow? Find(string texture) => RowOf(byTexture, texture);
+    public AvatarRow? Find(string texture) => Table.Find(byTexture, texture);
 }
 
 public sealed record AvatarRow : RulesRow

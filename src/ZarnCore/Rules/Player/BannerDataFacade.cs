@@ -10,7 +10,7 @@ public sealed class BannerDataFacade() : RulesDataFacade<BannerDataFacade, int, 
 {
     readonly RowIndex<BannerPartRow, string> byImage = new(part => part.Image);
 
-    public BannerPartRow? Find(string image) => RowOf(byImage, image);
+    public BannerPartRow? Find(string image) => Table.Find(byImage, image);
     public BannerPartRow[] Of(BannerFacadeEntryType type) => Array.FindAll(Rows, part => part.Type == type);
 }
 

@@ -91,10 +91,10 @@ static class CardStats
 
     static StatDescription Line(Value value, string icon, CardStatDisplayOptions options = None) => new()
     {
-        icon = icon,
-        valueID = value,
-        description = $"$STAT_{Titles[value]}{(options.HasFlag(LookAtGuards) ? "_GUARDS" : "")}",
-        options = options,
+        Icon = icon,
+        Value = value,
+        Title = $"$STAT_{Titles[value]}{(options.HasFlag(LookAtGuards) ? "_GUARDS" : "")}",
+        Options = options,
     };
 
     static StatDescription[] If(this StatDescription line, bool holds) => holds ? [line] : [];

@@ -20,16 +20,11 @@ sealed class PlainTables(CardIds cards)
     {
         var keys = ZarnRulesDataKeysRegistry.Instance;
         keys.RegisterKeys();
-        var facade = keys.KeysRegistry.FirstOrDefault(key => key.Id == table.Name)?.Facade.GetType()
+        var facade = keys.KeysRegistry.FirstOrDefault(key => key.Id == table.Name)?.Facade
             ?? throw table.Mistake($"there is no table {table.Name}");
-        WriteRows.MakeGenericMethod(RowOf(facade))
-            .Invoke(this, BindingFlags.DoNotWrapExceptions, null, [table, writer, !facade.IsAssignableTo(typeof(IBinaryRulesData))], null);
+        WriteRows.MakeGenericMethod(((IRulesRows)facade).Rows.GetType().GetElementType()!)
+            .Invoke(this, BindingFlags.DoNotWrapExceptions, null, [table, writer, facade is not IBinaryRulesData], null);
     }
-
-    static Type RowOf(Type facade) =>
-        facade.IsGenericType && facade.GetGenericTypeDefinition() == typeof(JsonRulesDataFacade<,>)
-            ? facade.GenericTypeArguments[1]
-            : RowOf(facade.BaseType!);
 
     void WriteTable<TRow>(Entry table, RulesWriter writer, bool jsonOnly) where TRow : class, new()
     {

@@ -23,19 +23,19 @@ public static partial class CardStatValues
         public bool Has(CardStatDisplayOptions any) => (Options & any) != 0;
     }
 
-    public static bool IsNested(StatDescription line) => (line.options & Nested) != 0;
+    public static bool IsNested(StatDescription line) => (line.Options & Nested) != 0;
 
     public static StatItemDescription Describe(Card card, int lineIndex)
     {
         var line = card.Look.Stats[lineIndex];
         var value = GetDisplayValue(card, line, out var gain);
-        return new(lineIndex, line.description, value, gain, line.icon.Length > 0 ? Sprites.Find("icons/" + line.icon) : null);
+        return new(lineIndex, line.Title, value, gain, line.Icon.Length > 0 ? Sprites.Find("icons/" + line.Icon) : null);
     }
 
     public static string GetDisplayValue(Card card, StatDescription item, out string upgradeDelta)
     {
         upgradeDelta = "";
-        var line = new Line(item.valueID, item.options);
+        var line = new Line(item.Value, item.Options);
         if (line.Value == CardDisplayStatType.None) return "";
         var level = Math.Max(1, card.Level);
         return card.CardType switch

@@ -27,7 +27,7 @@ public sealed class StatLine : Component
     {
         var all = card.Look.Stats;
         int[] stats = [.. Enumerable.Range(0, all.Length)
-            .Where(stat => all[stat].options.HasFlag(CardStatDisplayOptions.ShowInCombat))];
+            .Where(stat => all[stat].Options.HasFlag(CardStatDisplayOptions.ShowInCombat))];
         for (var i = 0; i < lines.Length; i++) lines[i].Show(i < stats.Length ? CardStatValues.Describe(card, stats[i]) : null);
     }
 }
