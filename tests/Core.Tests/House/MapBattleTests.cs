@@ -21,7 +21,7 @@ public class MapBattleTests : MapTest
         var report = FoughtBattle.Won(battle, percent: 100, heroHealth: new() { [hero] = 100 });
         var won = Ask(Backend.AssaultOutpostFinished(report));
         var gain = won.Rewards.Find(reward => reward.Type == RewardType.Gold)!.Count;
-        Assert.Contains(KingdomOutpostRewardDataFacade.Instance.Rows, promised => promised.gold == gain);
+        Assert.Contains(Tables.OutpostLoot.Rows, promised => promised.Gold == gain);
         Assert.Equal(gain, Profile.Gold - 500);
         Assert.True(won.GetStatValue(CombatStatType.VictoryPoints) > 0);
         Assert.Equal(RaidPartyStatus.returning, Kingdom.RaidParties!.Single().Status);
