@@ -87,7 +87,7 @@ sealed class CampaignMap(PackedChapter packed)
 
     public SceneObject Build()
     {
-        WorldCampaignMapLevel[] levels = [.. chapter.Houses.Select((_, i) => House(i)), .. Boat()];
+        WorldCampaignMapLevel[] levels = [.. chapter.Houses.Select((_, i) => House(i)), Boat()];
         for (var i = 0; i < packed.Ways.Ways.Count; i++) levels[i + 1].way = Way(i);
         var map = new SceneObject("")
             .Add([.. packed.Land.Parts.Where(part => !part.Name.Contains(' ')).Select(Land)])
@@ -143,20 +143,19 @@ sealed class CampaignMap(PackedChapter packed)
     WorldCampaignMapLevel House(int index)
     {
         var size = HouseSize * (index == chapter.Houses.Length - 1 ? chapter.Grand : 1);
-        return Level(index, chapter.House(index), size, shade: 5.5f);
+        return Level(index, $"campaign-{chapter.Name}-{index + 1}", chapter.House(index), size, shade: 5.5f);
     }
 
-    IEnumerable<WorldCampaignMapLevel> Boat()
+    WorldCampaignMapLevel Boat()
     {
-        if (chapter.Boat is not var (x, y)) yield break;
-        var boat = Level(chapter.Houses.Length, Outlook.On(x, y, Ground.Sea), HouseSize, shade: 0);
+        var place = Outlook.On(chapter.Boat.X, chapter.Boat.Y, Ground.Sea);
+        var boat = Level(chapter.Houses.Length, CoastHouses.Visitors, place, HouseSize, shade: 0);
         boat.SceneObject.With(Swimming(way: 1.4f));
-        yield return boat;
+        return boat;
     }
 
-    WorldCampaignMapLevel Level(int index, Vector3 at, float size, float shade)
+    WorldCampaignMapLevel Level(int index, string name, Vector3 at, float size, float shade)
     {
-        var name = $"campaign-{chapter.Name}-{index + 1}";
         SceneObject[] lit = [Put(name, default, size, shade: shade), .. Land(ChapterLand.CliffOf(index, lit: true))];
         SceneObject[] dark = [Put(name + MapPiece.Asleep, default, size, shade: shade), .. Land(ChapterLand.CliffOf(index, lit: false))];
         var call = Call(size / HouseSize);

@@ -123,7 +123,11 @@ public sealed class CampaignMapScreen : GameScreen
         if (Templates.Find(Chapter.Look.MapTemplate) is not { } template) return;
         campaignMap = Templates.Copy(template).Get<WorldCampaignMap>()!;
         Hear(campaignMap.ambience);
-        foreach (var level in campaignMap.Levels) levelOverlayPool.Acquire(levelOverlaysContainer).SetData(Chapter, level);
+        foreach (var place in campaignMap.Levels)
+        {
+            place.SceneObject.SetActive(Chapter.Find(place.LevelId) is not null);
+            if (place.SceneObject.ActiveSelf) levelOverlayPool.Acquire(levelOverlaysContainer).SetData(Chapter, place);
+        }
         // those in front are pressed first, and the next level before all others
         foreach (var level in levelOverlayPool.Allocated.OrderBy(level => level.IsNext).ThenByDescending(level => level.MapPosition.Y))
             level.Transform.SetAsLastSibling();

@@ -26,11 +26,8 @@ sealed class Chapter
     /// <summary>The houses of the levels, in their order.</summary>
     public required (float X, float Y, float Top)[] Houses { get; init; }
 
-    /// <summary>Where those come over the water against whom the player defends himself in the last level.</summary>
-    public (float X, float Y)? Boat { get; init; }
-
-    /// <summary>How many levels are somewhere on the map.</summary>
-    public int LevelCount => Houses.Length + (Boat is null ? 0 : 1);
+    /// <summary>Where visitors come over the water, if there is one level more than houses.</summary>
+    public required (float X, float Y) Boat { get; init; }
 
     /// <summary>First the land below each house, then what else there is.</summary>
     public required Shelf[] Shelves { get; init; }
@@ -95,6 +92,7 @@ sealed class Chapter
             ["#2A3A6A", "#6A5A92", "#E08A78", "#FFC080"], new Vector3(1, 0.86f, 0.8f) * 1.36f,
             new(0.24f, 0.17f, 0.25f), new(0.80f, 0.42f, 0.27f), (650, 108), 0.0005f),
         Houses = [(140, 570, 1.6f), (400, 577, 2.8f), (670, 552, 4), (840, 378, 6), (545, 350, 7.5f), (235, 325, 9)],
+        Boat = (1110, 300),
         Grand = 0.8f,
         Falls = [(5, -17)],
         Washing = [0, 1],
@@ -176,6 +174,7 @@ sealed class Chapter
         SeaEnd = 31,
         Trodden = 0.47f,
         Houses = [(735, 588, 1.5f), (470, 578, 2.8f), (150, 588, 4.2f), (222, 340, 8.5f), (500, 338, 9.5f), (840, 335, 0.2f)],
+        Boat = (1165, 290),
         Grand = 0.9f,
         Shelves =
         [

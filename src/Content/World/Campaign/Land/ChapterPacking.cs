@@ -25,7 +25,7 @@ public static class ChapterPacking
 
     /// <summary>How many levels are somewhere on a map.</summary>
     public static int LevelsOn(string map) =>
-        Array.Find(Chapter.All, chapter => CampaignMaps.NameOf(chapter) == map)?.LevelCount ?? 0;
+        Array.Find(Chapter.All, chapter => CampaignMaps.NameOf(chapter) == map)?.Houses.Length + 1 ?? 0;
 
     internal static string LandOf(Chapter chapter) => $"{Folder}/{chapter.Name}.model";
 

@@ -22,6 +22,7 @@ static class DeepChapter
             Fog = new(14, 0.036f), CloudShade = 0, Vignette = 0.42f, Exposure = 1.22f,
         },
         Houses = [(690, 575, 2), (420, 592, 2.8f), (160, 576, 3.8f), (205, 348, 6), (480, 354, 7), (1046, 322, 8)],
+        Boat = (610, 290),
         Grand = 0.82f,
         Falls = [(4, -3.6f)],
         LowLight = new(790, 8, 0.0f, false),

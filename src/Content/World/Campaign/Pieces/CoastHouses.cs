@@ -9,6 +9,8 @@ namespace Content.World.Campaign;
 /// <summary>Who lives on the Lamp Coast.</summary>
 static class CoastHouses
 {
+    public const string Visitors = "campaign-boat";
+
     static readonly Ink Wall = "#D9D0D2", Stone = "#A59DAC", Slates = "#5B5A92";
 
     [MapPiece("campaign-coast-1", Sleeps = true)]
@@ -268,8 +270,8 @@ static class CoastHouses
     }
 
     /// <summary>All the neighbours in one boat. They have brought a ladder, and something in a basket.</summary>
-    [MapPiece("campaign-coast-7", Sleeps = true)]
-    public static void TheReturnVisit(MapPiece p)
+    [MapPiece(Visitors, Sleeps = true)]
+    public static void Boat(MapPiece p)
     {
         var s = p.Shape;
         using var _ = s.Turn(0, -16, 0);
