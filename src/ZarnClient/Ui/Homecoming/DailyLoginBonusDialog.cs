@@ -103,12 +103,7 @@ public sealed class DailyLoginBonusDialog : Window
         }
     }
 
-    void Introduce(Card hero)
-    {
-        var heroes = GameMenu.Instance!.GetLayout<PostVaultHeroUnlockScreen>();
-        heroes.SetData([hero.CardId], null);
-        LayoutStack!.PopOneAndPushLayout(heroes);
-    }
+    static void Introduce(Card hero) => Menu.OpenInstead<PostVaultHeroUnlockScreen>(heroes => heroes.SetData([hero.CardId], null));
 
     public void HoldUp(Reward reward)
     {
