@@ -125,6 +125,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableBackfaceCulling();
         var frame = current = new(stage, camera, time);
+        stage.DrawnIn = GameTime.Frame;
         prepared.Clear();
         backdrop?.Begin(stage.Air, stage.Sparks);
         solid.Clear();
@@ -136,6 +137,7 @@ public sealed class WorldRenderer : IDisposable
             var bounds = renderer.Bounds;
             // A figure's arms reach beyond its bounds.
             if (!camera.Sees(bounds.Centre, bounds.Extents.Length() * (renderer is JointedRenderer ? 1.5f : 1))) continue;
+            if (renderer is JointedRenderer figure) figure.SeenIn = GameTime.Frame;
             var seen = new Seen(renderer, Vector3.Dot(bounds.Centre - frame.Eye, frame.Ahead));
             var material = renderer.SharedMaterial;
             if (CrowdOf(renderer, material) == lights) Join(lights, seen, frame);

@@ -1,3 +1,4 @@
+using Engine.Graphics;
 using TolmCommon.Core;
 
 namespace Engine.Animation;
@@ -10,9 +11,16 @@ public sealed class Animator : Component
 {
     public const string BaseLayer = "Base Layer";
 
+    /// <summary>
+    /// So seldom a figure moves that no camera sees. Whoever wants to know where its hand is hardly notices; its states and events go on.
+    /// </summary>
+    const int FramesOutOfSight = 4;
+
     readonly Dictionary<int, float> numbers = [];
     readonly HashSet<int> triggers = [];
     readonly List<Layer> layers = [];
+    JointedRenderer? figure;
+    bool poses = true;
 
     public Animator(params AnimatorState[] states) => layers.Add(new(BaseLayer, states));
 
@@ -97,8 +105,11 @@ public sealed class Animator : Component
     internal override void Animate()
     {
         var seconds = (InRealTime ? GameTime.RealDelta : GameTime.Delta) * Speed;
+        poses = figure is not { IsOutOfSight: true } || GameTime.Frame % FramesOutOfSight == 0;
         for (var i = 0; i < layers.Count && IsRunning; i++) layers[i].Step(this, seconds);
     }
+
+    internal override void Joined() => figure = SceneObject.Get<JointedRenderer>();
 
     internal override void Left()
     {
@@ -159,7 +170,7 @@ public sealed class Animator : Component
 
             if (state.Clip is { } clip)
             {
-                Pose(animator, state, clip);
+                if (animator.poses || !begun) Pose(animator, state, clip);
                 Fire(animator, state, clip, before);
             }
             begun = true;

@@ -18,6 +18,9 @@ public sealed class Stage
     public List<ParticleSystem> Particles { get; } = [];
     public Air Air { get; set; } = new();
 
+    /// <summary>The frame in which it was drawn last.</summary>
+    public int DrawnIn { get; set; }
+
     /// <summary>The light at a point from six sides: -x, +x, -y, +y, -z, +z.</summary>
     public void LightAt(Vector3 point, Span<Vector3> sides)
     {

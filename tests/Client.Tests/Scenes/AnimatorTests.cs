@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Animation;
+using Engine.Graphics;
 
 namespace Client.Tests.Scenes;
 
@@ -54,6 +55,34 @@ public class AnimatorTests : SceneFixture
         layout.SetActive(true);
         Host.Frame(frame);
         Assert.Equal("Hidden", animator.CurrentState());
+    }
+
+    [Theory]
+    [InlineData(true, 12)]
+    [InlineData(false, 3)]
+    public void AFigureOutOfSightMovesSeldomButDoesAllElse(bool seen, int movements)
+    {
+        var (heard, moved, before) = (0, 0, 0f);
+        var (skin, hand) = (new JointedRenderer(), new SceneObject("hand"));
+        var wave = new Clip { Loops = true }.Move("hand", x: Curve.Linear(0, 0, 1, 100)).At(0.5f, nameof(Ears.Hear));
+        new SceneObject("figure").Add(hand).With(skin, new Ears(() => heard++), new Animator(new AnimatorState("Wave", wave)));
+        Host.Frame(0.1f);
+
+        for (var frame = 0; frame < 12; frame++)
+        {
+            World.Stage.DrawnIn = GameTime.Frame;
+            skin.SeenIn = seen ? GameTime.Frame : -9;
+            Host.Frame(0.1f);
+            if (hand.Transform.LocalPosition.X != before) moved++;
+            before = hand.Transform.LocalPosition.X;
+        }
+
+        Assert.Equal((movements, 1), (moved, heard));
+    }
+
+    sealed class Ears(Action heard) : Component
+    {
+        public void Hear() => heard();
     }
 
     [Fact]
