@@ -15,16 +15,26 @@ public sealed class Mesh(Vertex[] vertices, int[] indices)
     public int Triangles { get; } = indices.Length / 3;
     public Bounds Bounds { get; } = Bounds.Around(vertices.Select(vertex => vertex.Position));
 
-    /// <summary>Reads it once more. Only meshes that can be read again are let go.</summary>
-    internal Func<Mesh>? Again { private get; set; }
+    /// <summary>Brings it back with <see cref="Take"/>. Only meshes that have one are let go.</summary>
+    internal Action? Again { private get; set; }
 
-    (Vertex[] Vertices, int[] Indices) Content => content ??= Again!().Content;
+    (Vertex[] Vertices, int[] Indices) Content
+    {
+        get
+        {
+            if (content is null) Again!();
+            return content!.Value;
+        }
+    }
 
     /// <summary>The graphics card has it now, and hardly anybody else needs it.</summary>
     public void LetGo()
     {
         if (Again is not null) content = null;
     }
+
+    /// <summary>Takes over what the same mesh holds that was made once more.</summary>
+    internal void Take(Mesh same) => content ??= same.content;
 
     /// <summary>Combines meshes into one.</summary>
     public static Mesh Merge(IReadOnlyCollection<(Mesh Mesh, Matrix4x4 Place)> pieces)
@@ -49,7 +59,9 @@ public sealed class Mesh(Vertex[] vertices, int[] indices)
                     Normal = Vector3.Normalize(Vector3.TransformNormal(one.Normal, place)),
                 };
         }
-        return new(vertices, indices) { Again = () => Merge(pieces) };
+        var merged = new Mesh(vertices, indices);
+        merged.Again = () => merged.Take(Merge(pieces));
+        return merged;
     }
 
     public void Write(BinaryWriter to)

@@ -53,8 +53,14 @@ public sealed record Model(ModelPart[] Parts, Mesh? Glow = null, LightField? Lig
     public static Model Read(Func<byte[]> file)
     {
         var model = Read(file());
-        foreach (var (number, mesh) in model.Meshes.Index()) mesh.Again = () => Read(file()).Meshes.ElementAt(number);
+        foreach (var mesh in model.Meshes) mesh.Again = ReadAgain;
         return model;
+
+        // all at once, because the others will be needed soon, too
+        void ReadAgain()
+        {
+            foreach (var (mesh, same) in model.Meshes.Zip(Read(file()).Meshes)) mesh.Take(same);
+        }
     }
 
     static Model Read(byte[] file)
