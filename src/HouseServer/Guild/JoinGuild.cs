@@ -62,9 +62,7 @@ static class JoinGuild
             member.Level,
             member.Medals,
             member.LeagueLevel,
-            stats = member.PlayerId == visit.Profile.PlayerId
-                ? visit.Profile.Stats!
-                : new() { RaidsWon = member.Medals / 9, DefenseWon = member.Medals / 30 },
+            stats = visit.Rivals.Named(member.PlayerId!, visit.Now) is { } rival ? visit.Rivals.StatsOf(rival) : visit.Profile.Stats,
             online = member.PlayerId == visit.Profile.PlayerId || IsHere(visit, member.PlayerId!),
         });
     }

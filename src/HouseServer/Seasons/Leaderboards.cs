@@ -66,7 +66,7 @@ static class Leaderboards
 
     public static LeaderboardEntry EntryOf(Visit visit, Rival rival)
     {
-        var guild = AllGuilds.GuildOf(visit, rival);
+        var (guild, deeds) = (AllGuilds.GuildOf(visit, rival), visit.Rivals.StatsOf(rival));
         return new()
         {
             PlayerId = rival.Id,
@@ -74,8 +74,8 @@ static class Leaderboards
             Avatar = visit.Rivals.AvatarOf(rival),
             LeagueLevel = rival.LeagueLevel,
             Medals = rival.Medals,
-            AttackWins = rival.Medals / 9,
-            DefenseWins = rival.Medals / 30,
+            AttackWins = deeds.RaidsWon ?? 0,
+            DefenseWins = deeds.DefenseWon ?? 0,
             Guild = guild?.Hash,
             GuildName = guild?.Name,
             GuildBanner = guild?.Banner,

@@ -116,7 +116,7 @@ sealed class Rivals(Chance chance)
     }
 
     /// <summary>Invents statistics that fit the player's medals.</summary>
-    PlayerStats StatsOf(Rival rival)
+    public PlayerStats StatsOf(Rival rival)
     {
         var dice = chance.For("deeds", rival.Number, rival.Generation);
         var (won, held) = (rival.Medals / dice.Between(8, 12) + rival.Level, rival.Level * dice.Between(1, 6));

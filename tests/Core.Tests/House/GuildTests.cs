@@ -50,6 +50,24 @@ public class GuildTests : HouseTest
         void Listen(GuildChatMessageReceived received) => heard.Add(received.Message!);
     }
 
+    /// <summary>The lists of members and the boards of the season lead to profiles.</summary>
+    [Fact]
+    public void WhatSomebodyHasDoneIsTheSameWhereverItStands()
+    {
+        Enter(level: 5);
+        var guild = Search(new() { MaxMembers = 30 })[0];
+        foreach (var member in Ask(Backend.GetGuildMemberList(guild.Hash!)).MemberList.Take(3))
+            AssertDeeds(member.PlayerId!, member.Stats!.RaidsWon, member.Stats.DefenseWon);
+        foreach (var entry in Ask(Backend.GetLeaderboardEntries(LeaderboardType.Top, 0, "")).Entries.Take(3))
+            AssertDeeds(entry.PlayerId!, entry.AttackWins, entry.DefenseWins);
+
+        void AssertDeeds(string id, int? won, int? held)
+        {
+            var his = Ask(Backend.GetAnyPlayerProfile(id)).PlayerProfile!.Stats!;
+            Assert.Equal((his.RaidsWon, his.DefenseWon), (won, held));
+        }
+    }
+
     [Fact]
     public void AFounderPaysLeadsAndHandsOver()
     {
