@@ -8,19 +8,23 @@ public class ChoiceTests : ShellTest
 {
     sealed class Form : Dialog;
 
-    static readonly SceneObject Template = Templates.Make("Form", () => new Ui().Group(new Ui().Choice().Centered()).With(new Form()));
+    static readonly SceneObject Template = Templates.Make(
+        "Form", () => new Ui().Group(new Ui().Choice().Centered().Hidden()).With(new Form()));
 
     [Fact]
     public void AnUnfoldedListLiesOverAllScreensAndGoesWithEscapeOrWithItsOwn()
     {
         var form = Shell.LoadLayoutFromTemplate(Template.Part<Form>());
+        var choice = form.SceneObject.GetBelow<FluidPopupList>(inactiveToo: true)!;
+        // forms are filled in before they are shown
+        choice.SetListData(["One", "Two", "Three", "Four", "Five", "Six", "Seven"]);
+        choice.SceneObject.SetActive(true);
         Shell.Open(form);
-        var choice = form.SceneObject.Part<FluidPopupList>();
-        choice.SetListData(["One", "Two", "Three"]);
         var list = choice.scrollRect;
 
         choice.ActivationButton.Clicked.Send();
         Assert.Equal(choice.RectTransform.ScreenRect.Center, list.RectTransform.ScreenRect.Center);
+        Assert.True(list.RectTransform.Size.Y >= 5 * choice.RectTransform.Size.Y);
         Assert.Equal(Shell.GetLayout<OverlayWidget>().Content, list.Transform.Parent);
         PressEscape();
         Assert.False(choice.IsDisplayingList || list.IsRunning);

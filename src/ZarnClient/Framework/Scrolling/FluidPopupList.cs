@@ -26,10 +26,9 @@ public sealed class FluidPopupList : Component
 
     readonly FloatTween snapTween = new();
     IReadOnlyList<string> entries = [];
-    float listHeight;
     bool snapToClosest;
 
-    /// <summary>The list is only as high as its entries if it has fewer than this.</summary>
+    /// <summary>The list is as high as its entries, but not higher than this many of them.</summary>
     public int maxVisibleElements = 6;
 
     /// <summary>The seconds it takes to stop at an entry, and the speed below which it begins to.</summary>
@@ -105,7 +104,6 @@ public sealed class FluidPopupList : Component
 
     protected override void OnWake()
     {
-        listHeight = scrollRect.RectTransform.Size.Y;
         activationButton.Clicked.Add(DisplayList);
         closeButton.Clicked.Add(() => Hide());
     }
@@ -167,12 +165,8 @@ public sealed class FluidPopupList : Component
 
     void FitHeights()
     {
-        var (item, count) = (itemPool.Template!.RectTransform.SizeDelta.Y, entries.Count);
-        var list = scrollRect.RectTransform;
-        list.SizeDelta = list.SizeDelta with
-        {
-            Y = count < maxVisibleElements || listHeight / item > count ? item * Math.Max(1, count) : listHeight,
-        };
+        var (item, count, list) = (itemPool.Template!.RectTransform.SizeDelta.Y, entries.Count, scrollRect.RectTransform);
+        list.SizeDelta = list.SizeDelta with { Y = item * Math.Clamp(count, 1, maxVisibleElements) };
         var room = (scrollRect.Viewport.Size.Y - item) / 2;
         header.SizeDelta = header.SizeDelta with { Y = room };
         footer.SizeDelta = footer.SizeDelta with { Y = room };
