@@ -9,7 +9,8 @@ using static ZarnCore.Backend.BackendResponse;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// Promotes, demotes and removes the member whose profile is shown. The game service is asked for each member which of it is allowed.
+/// Promotes, demotes and removes the member whose profile is shown. The game service is asked for each member which of it is allowed. The
+/// buttons keep their places, so that a hasty hand never presses another one than it means.
 /// </summary>
 public sealed class ProfileScreenGuildAdminToolsWidget : Component
 {
@@ -25,19 +26,18 @@ public sealed class ProfileScreenGuildAdminToolsWidget : Component
 
     public async void SetData(PlayerProfile profile)
     {
+        if (shown.PlayerId != profile.PlayerId) Offer([]);
         shown = profile;
         waitingForRefresh = true;
         SceneObject.SetActive(CanShow(profile));
-        foreach (var button in (FluidButton[])[promoteButton, demoteButton, kickButton]) button.SceneObject.SetActive(false);
         if (!CanShow(profile) || GuildUtilities.GetMemberRank(profile) is not { } rank) return;
-        List<(FluidButton Button, PermissionsCheckMetaData Check)> checks = [];
+        List<(FluidButton Button, PermissionsCheckMetaData Check)> checks = [(kickButton, About(GuildAction.kickMember, "kickee"))];
         if (rank + 1 < MemberRank.Count) checks.Add((promoteButton, Changing(rank + 1)));
         if (rank > MemberRank.member) checks.Add((demoteButton, Changing(rank - 1)));
-        checks.Add((kickButton, About(GuildAction.kickMember, "kickee")));
         var answer = await House.Service.CheckForPermission(profile.Guild!.Hash!, checks.Select(check => check.Check));
         // another member may be shown by now
         if (shown != profile || answer.BaseResponse.HasErrors) return;
-        for (var i = 0; i < answer.Results!.Count; i++) checks[i].Button.SceneObject.SetActive(answer.Results[i]);
+        Offer([.. checks.Where((_, asked) => answer.Results![asked]).Select(check => check.Button)]);
         waitingForRefresh = false;
 
         PermissionsCheckMetaData Changing(MemberRank to)
@@ -62,20 +62,43 @@ public sealed class ProfileScreenGuildAdminToolsWidget : Component
         kickButton.Clicked.Add(this, Kick);
     }
 
+    /// <summary>Whoever may do nothing about this member sees no button at all.</summary>
+    void Offer(FluidButton[] allowed)
+    {
+        foreach (var button in (FluidButton[])[promoteButton, demoteButton, kickButton])
+        {
+            button.SceneObject.SetActive(allowed.Length > 0);
+            button.Interactable = allowed.Contains(button);
+        }
+    }
+
     async void ChangeRank(int change)
     {
         if (waitingForRefresh || GuildUtilities.LocalPlayerGuild?.Hash is not { } guild) return;
         if (GuildUtilities.GetMemberRank(shown) is not { } rank) return;
-        TelemetryGuildRank.SendMessage(shown.PlayerId!, rank + change, change);
-        OnAnswer(await House.WhileHandsAreTied(
-            service => service.ChangeMemberRank(shown.PlayerId!, guild, rank + change)));
+        var id = shown.PlayerId!;
+        // a guild has one leader, so the player gives up his own place
+        if (rank + change == MemberRank.leader && !await Ask("$BTN_GUILD_PROMOTE", "$GUILD_HAND_OVER")) return;
+        TelemetryGuildRank.SendMessage(id, rank + change, change);
+        OnAnswer(await House.WhileHandsAreTied(service => service.ChangeMemberRank(id, guild, rank + change)));
     }
 
     async void Kick()
     {
         if (waitingForRefresh || GuildUtilities.LocalPlayerGuild?.Hash is not { } guild) return;
-        TelemetryGuildKick.SendMessage(shown.PlayerId!);
-        OnAnswer(await House.WhileHandsAreTied(service => service.KickPlayerFromGuild(guild, shown.PlayerId!)));
+        var id = shown.PlayerId!;
+        if (!await Ask("$BTN_GUILD_KICK", "$GUILD_KICK_BODY")) return;
+        TelemetryGuildKick.SendMessage(id);
+        OnAnswer(await House.WhileHandsAreTied(service => service.KickPlayerFromGuild(guild, id)));
+    }
+
+    /// <summary>Before what can't be undone.</summary>
+    Task<bool> Ask(string action, string question)
+    {
+        var asked = shown.PlayerId;
+        return Menu.Ask(
+            action, StringTableComponent.Instance!.LocalizeFormat(question, shown.PlayerName), action,
+            asLongAs: () => IsRunning && shown.PlayerId == asked);
     }
 
     /// <summary>
