@@ -238,7 +238,7 @@ static class Seasons
         var own = ui.Entry(100, RowHigh, EntryLook.Own).Filling();
         var prize = ui.Group(reward.Filling()).Named("prize").With(new LayoutElement { Preferred = new(room, 68) });
         var row = ui.Row(
-                14, ui.Group(place, rank).With(new LayoutElement { Preferred = new(66, 68) }), sign, names, wins, medals, prize, change)
+                14, ui.Group(place, rank).With(new LayoutElement { Preferred = new(84, 68) }), sign, names, wins, medals, prize, change)
             .Filling(12, 0, 22, 0);
         var who = new FluidButton();
         return Ui.New("player").Sized(1190, RowHigh).Add(plain, own, row)
@@ -349,23 +349,24 @@ static class Seasons
 
     static SceneObject Table(Ui ui)
     {
-        const float high = 262, each = 206;
+        const float high = 262;
         var badge = ui.Icon("key", 92).At(94, 26);
         var title = ui.Word("", 28).At(8, 126, 264, 42);
         var bonus = ui.Sentence("", 23).At(8, 168, 264, 36);
         bonus.Text.Color = Ui.Quiet;
-        SceneObject[] ranks = [.. Enumerable.Range(0, 5).Select(i => Ranks(ui).At(284 + i * (each + 2), 12, each - 8, high - 24))];
+        var ranks = ui.Scroll(vertical: false, spacing: 10).Filling(284, 12, 12, 12);
         var plain = ui.Entry(100, high).Filling();
         var own = ui.Entry(100, high, EntryLook.Own).Filling();
         return Ui.New("title").Sized(1328, high)
-            .Add([plain, own, badge, title, bonus, .. ranks])
+            .Add(plain, own, badge, title, bonus, ranks)
             .With(new LayoutElement { Preferred = new(-1, high) }, new RewardTableItem
             {
                 titleText = title.Text,
                 titleBonusText = bonus.Text,
                 badge = badge.Image,
                 own = own,
-                rewards = [.. ranks.Select(rank => rank.Part<SeasonRewardItem>())],
+                ranks = ranks.Find("content")!.Transform,
+                rewards = new(Templates.Make("ranks", () => Ranks(ui)).Part<SeasonRewardItem>()),
             });
     }
 

@@ -154,13 +154,13 @@ static class Vaults
     {
         var badge = ui.Icon("season", 68);
         var name = ui.Title("", 40);
-        var common = Rewards(ui, 4);
-        var unique = Rewards(ui, 3);
+        var (currencies, cards, unique) = (Rewards(ui, 4), Rewards(ui, 4), Rewards(ui, 3));
         var (all, window, pointer, exit) = Beside(
             ui,
             badge,
             name,
-            ui.Row(10, common).Sized(Room, 160),
+            ui.Row(10, currencies).Sized(Room, 160),
+            ui.Row(10, cards).Sized(Room, 160),
             ui.Row(16, unique).Sized(Room, 160));
         return all.With(new RewardQueryWidget
         {
@@ -172,7 +172,8 @@ static class Vaults
             exitButton = exit,
             titleText = name.Text,
             leagueIcon = badge.Image,
-            commonRewards = [.. common.Select(reward => reward.Part<DisplayReward>())],
+            currencies = [.. currencies.Select(reward => reward.Part<DisplayReward>())],
+            cards = [.. cards.Select(reward => reward.Part<DisplayReward>())],
             uniqueRewards = [.. unique.Select(reward => reward.Part<DisplayReward>())],
         });
     }

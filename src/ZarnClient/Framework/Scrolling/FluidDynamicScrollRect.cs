@@ -4,7 +4,8 @@ namespace TolmCommon.Client;
 
 /// <summary>
 /// A long list whose owner makes only the visible rows and a few more. When another row is needed, the owner is asked to move one from one
-/// end to the other. A spacer above the rows replaces those that aren't visible any more.
+/// end to the other. A spacer above the rows replaces those that aren't visible any more. Whoever comes back to the list finds it where he
+/// left it, unless its owner begins anew.
 /// </summary>
 public sealed class FluidDynamicScrollRect : FluidScrollRect
 {
@@ -65,12 +66,6 @@ public sealed class FluidDynamicScrollRect : FluidScrollRect
         var range = Math.Clamp(Clamp01(1 - low) * Viewport.Size.Y / ScrollableHeight, 0, Clamp01(size * (maxItem - high)))
             + Clamp01(top - size * (high - low));
         return (top, range, size);
-    }
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        VerticalNormalizedPosition = 1;
     }
 
     protected override void OnUpdate()

@@ -56,7 +56,7 @@ public sealed class DailyMissionScreen : GameScreen
 
     protected override void InitViews()
     {
-        exitButton.Clicked.Add(Close);
+        exitButton.Clicked.Add(Leave);
         infoButton.Clicked.Add(ShowInfo);
     }
 
@@ -95,8 +95,15 @@ public sealed class DailyMissionScreen : GameScreen
 
     protected override bool OnBackButtonPressed()
     {
-        if (!topLevelCurrency.HideQueryWidget()) Close();
+        if (!topLevelCurrency.HideQueryWidget()) Leave();
         return true;
+    }
+
+    /// <summary>Who was led here by the news has no other screen below.</summary>
+    void Leave()
+    {
+        if (LayoutStack is { IsDownToItsRoot: true }) GameMenu.ExitToFortOrKingdoms();
+        else Close();
     }
 
     void Populate()

@@ -11,8 +11,10 @@ public sealed class RewardQueryWidget : QueryWindow
     public required FluidText titleText;
     public required FluidImage leagueIcon;
 
-    /// <summary>First a currency, then cards from common to epic.</summary>
-    public required DisplayReward[] commonRewards;
+    public required DisplayReward[] currencies;
+
+    /// <summary>From common to legendary.</summary>
+    public required DisplayReward[] cards;
 
     /// <summary>Cards that only these ranks win.</summary>
     public required DisplayReward[] uniqueRewards;
@@ -27,21 +29,11 @@ public sealed class RewardQueryWidget : QueryWindow
         leagueIcon.SceneObject.SetActive(title is not null);
         if (title is not null) leagueIcon.Sprite = Engine.Graphics.Sprites.Find("icons/" + title.Image);
 
-        var (currency, amount) = prize.Gold == 0 && prize.PEP > 0 ? (Pep, prize.PEP)
-            : prize.Stone > 0 ? (Stone, prize.Stone)
-            : (Gold, prize.Gold);
-        (DisplayReward.DisplayType Type, int Count)[] common =
-        [
-            (currency, amount),
-            (RandomCardRarity0, prize.CommonCardCount),
-            (RandomCardRarity1, prize.RareCardCount),
-            (RandomCardRarity2, prize.EpicCardCount),
-        ];
-        for (var i = 0; i < common.Length; i++)
-        {
-            commonRewards[i].SceneObject.SetActive(common[i].Count > 0);
-            commonRewards[i].SetData(common[i].Type, common[i].Count, countBelow: true);
-        }
+        Show(currencies, (Gold, prize.Gold), (Pep, prize.PEP), (Stone, prize.Stone), (Crowns, prize.Crowns));
+        Show(
+            cards,
+            (RandomCardRarity0, prize.CommonCardCount), (RandomCardRarity1, prize.RareCardCount),
+            (RandomCardRarity2, prize.EpicCardCount), (RandomCardRarity3, prize.LegendaryCardCount));
         // A single one isn't worth a row of its own.
         for (var i = 0; i < uniqueRewards.Length; i++)
         {
@@ -50,5 +42,15 @@ public sealed class RewardQueryWidget : QueryWindow
             if (card is not null) uniqueRewards[i].SetData(card.CardId, card.Count, countBelow: true, chance: 100);
         }
         uniqueRewards[0].Transform.Parent!.SceneObject.SetActive(prize.UniqueCards.Count > 1);
+    }
+
+    static void Show(DisplayReward[] row, params ReadOnlySpan<(DisplayReward.DisplayType Type, int Count)> won)
+    {
+        for (var i = 0; i < row.Length; i++)
+        {
+            row[i].SceneObject.SetActive(won[i].Count > 0);
+            row[i].SetData(won[i].Type, won[i].Count, countBelow: true);
+        }
+        row[0].Transform.Parent!.SceneObject.SetActive(Array.Exists(row, reward => reward.SceneObject.ActiveSelf));
     }
 }

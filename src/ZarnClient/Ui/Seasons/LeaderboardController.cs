@@ -27,13 +27,15 @@ public sealed class LeaderboardController : Component
     /// <param name="own">The player's entry; null while he has none.</param>
     /// <param name="beginsAtOwn">The list begins with the player's neighbours, and not with the best.</param>
     /// <param name="fill">Shows an entry in a row, which may be the player's own.</param>
+    /// <param name="stays">Whoever was reading the same list goes on where he was.</param>
     public void Show<T>(
-        IReadOnlyList<T> entries, T? own, bool beginsAtOwn, Func<T, T, bool> areSame, Action<LeaderboardItem, T, bool> fill) where T : class
+        IReadOnlyList<T> entries, T? own, bool beginsAtOwn, Func<T, T, bool> areSame, Action<LeaderboardItem, T, bool> fill,
+        bool stays = false) where T : class
     {
         (ownEntry, isPlaced) = (-1, own is not null);
         for (var entry = 0; own is not null && ownEntry < 0 && entry < entries.Count; entry++)
             if (areSame(entries[entry], own)) ownEntry = entry;
-        rows.Show(entries, (row, entry) => fill(row, entry, own is not null && areSame(entry, own)));
+        rows.Show(entries, (row, entry) => fill(row, entry, own is not null && areSame(entry, own)), stays);
         if (own is not null) fill(ownRow, own, true);
         if (beginsAtOwn && ownEntry >= 0) FrameTasks.After(this, Wait.Frame, () => rows.ScrollTo(ownEntry));
     }

@@ -32,7 +32,8 @@ public sealed class RewardTableItem : Component
     public required FluidText titleText, titleBonusText;
     public required FluidImage badge;
     public required SceneObject own;
-    public required SeasonRewardItem[] rewards;
+    public required Transform ranks;
+    public required FluidViewPool<SeasonRewardItem> rewards;
 
     public void SetWeeklyTourData(Season season, TitleRow title)
     {
@@ -40,11 +41,7 @@ public sealed class RewardTableItem : Component
         titleBonusText.Text = SeasonsScreen.BonusOf(title);
         badge.Sprite = Sprites.Find("icons/" + title.Image);
         own.SetActive(title == SeasonsScreen.Own);
-        var prizes = TourRules.PrizesOf(season, title.Tier);
-        for (var i = 0; i < rewards.Length; i++)
-        {
-            rewards[i].SceneObject.SetActive(i < prizes.Count);
-            if (i < prizes.Count) rewards[i].SetData(prizes[i]);
-        }
+        rewards.ReleaseAll();
+        foreach (var prize in TourRules.PrizesOf(season, title.Tier)) rewards.Acquire(ranks, place => place.SetData(prize));
     }
 }

@@ -24,25 +24,32 @@ public sealed class SeasonsHUDWidget : Component
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
     static SeasonDataComponent? Seasons => SeasonDataComponent.Instance;
 
+    static Season? Tour => Seasons?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
+    static bool MustJoin => !Profile.JoinsTours && !optedIn && Tour is not null;
+
+    /// <summary>What keeps the player out of the seasons; empty if nothing does.</summary>
+    static string WhyNot =>
+        !Profile.WeeklyTourUnlocked ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_LOCKED", Tuning.Unlocks.WeeklyTour)
+        : MustJoin && !HasEnoughMedals ? StringTableComponent.Instance!.Localize("$TEXT_SEASON_UNLOCK_TIP")
+        : "";
+
     public static void SetOptedIn() => optedIn = true;
 
-    /// <returns>False if the player has too few medals to take part.</returns>
-    public static bool EnterSeasonsScreen(Action? onFail = null)
+    /// <summary>Whoever can't take part yet is told why.</summary>
+    public static void EnterSeasonsScreen()
     {
-        var tour = Seasons?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
-        if (tour is not null) CTAHelperSeasons.MarkSeasonAsSeen(tour.SeasonId);
-        if (Profile.JoinsTours || optedIn || tour is null) Menu.Open<SeasonsScreen>();
-        else if (HasEnoughMedals) Menu.Open<SeasonsOptInScreen>();
-        else
+        if (WhyNot is { Length: > 0 } reason)
         {
-            onFail?.Invoke();
-            return false;
+            GameMenu.Instance!.QueueToast(reason, duplicatesAllowed: false);
+            return;
         }
-        return true;
+        if (Tour is { } tour) CTAHelperSeasons.MarkSeasonAsSeen(tour.SeasonId);
+        if (MustJoin) Menu.Open<SeasonsOptInScreen>();
+        else Menu.Open<SeasonsScreen>();
     }
 
     /// <summary>Loads the season's details first if they are missing, because they are shown together with its prize.</summary>
-    public static async void OpenSeasonVault(Vault vault)
+    public static async void OpenSeasonVault(Vault vault, Action? then = null)
     {
         var id = vault.AdditionalData?.SeasonId ?? 0;
         if (Seasons?.GetSeasonFromId(id) is not null || Seasons?.SeasonLightData?.Find(season => season.SeasonId == id) is not { } named)
@@ -53,7 +60,7 @@ public sealed class SeasonsHUDWidget : Component
         await House.WhileHandsAreTied(service => service.GetSeasonInfo([named]));
         Open();
 
-        void Open() => VaultRewardsScreen.BeginOpenVault(vault);
+        void Open() => VaultRewardsScreen.BeginOpenVault(vault, then);
     }
 
     protected override void OnEnable() => button.Clicked.Add(this, OnClick);
@@ -63,9 +70,8 @@ public sealed class SeasonsHUDWidget : Component
         if (LocalPlayer.Instance?.Profile is null) return;
         Seasons?.Renew();
         var (isOpen, vault) = (Profile.WeeklyTourUnlocked, LeaguesHelperComponent.GetSeasonVault(EventType.Tour));
-        button.SetInteractable(
-            isOpen || vault is not null,
-            StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_LOCKED", Tuning.Unlocks.WeeklyTour));
+        var reason = vault is null ? WhyNot : "";
+        button.SetInteractable(reason.Length == 0, reason);
         prize.SetActive(vault is not null);
         news.SetActive(isOpen && vault is null && CTAHelperSeasons.IsCalling);
         timer.SceneObject.SetActive(vault is null && !news.ActiveSelf);
@@ -75,11 +81,7 @@ public sealed class SeasonsHUDWidget : Component
 
     void OnClick()
     {
-        if (LeaguesHelperComponent.GetSeasonVault(EventType.Tour) is { } vault) OpenSeasonVault(vault);
-        else
-        {
-            EnterSeasonsScreen(() =>
-                GameMenu.Instance!.ToolTip(Transform.Position, StringTableComponent.Instance!.Localize("$TEXT_SEASON_UNLOCK_TIP")));
-        }
+        if (LeaguesHelperComponent.GetSeasonVault(EventType.Tour) is { } vault) OpenSeasonVault(vault, EnterSeasonsScreen);
+        else EnterSeasonsScreen();
     }
 }

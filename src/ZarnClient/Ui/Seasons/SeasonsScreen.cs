@@ -53,7 +53,7 @@ public sealed class SeasonsScreen : GameScreen
 
     public LeaderboardType ActiveContent { get; private set; }
 
-    /// <summary>The leaderboard with which the screen opens.</summary>
+    /// <summary>The leaderboard with which the screen opens. While it is open, it keeps the one that the player has chosen.</summary>
     public LeaderboardType DisplayTarget { get; set; }
 
     /// <summary>The player's title.</summary>
@@ -62,7 +62,8 @@ public sealed class SeasonsScreen : GameScreen
     static Season? Current => SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
     static SeasonTourBracket Bracket => LocalPlayer.LocalProfile.SeasonTourBracket;
 
-    public void ShowBoard(LeaderboardEntry? own, IReadOnlyList<LeaderboardEntry> entries, int players)
+    /// <param name="stays">Whether the player goes on reading where he was.</param>
+    public void ShowBoard(LeaderboardEntry? own, IReadOnlyList<LeaderboardEntry> entries, int players, bool stays = false)
     {
         var isBracket = ActiveContent == LeaderboardType.Bracket;
         var prizes = isBracket && Current is { } season ? TourRules.PrizesOf(season, own?.Title ?? 0) : [];
@@ -71,7 +72,7 @@ public sealed class SeasonsScreen : GameScreen
             var title = entry.Title ?? 0;
             row.SetData(entry, isOwn, prizes.Find(prize => entry.Rank <= prize.HighRank),
                 isBracket ? TourRules.CalculateBracketChange(entry.Rank, title, players).CompareTo(title) : 0);
-        });
+        }, stays);
         // the player's group shows prizes in its place
         podium.Show(isBracket ? [] : entries, static (place, entry) => place.SetData(entry));
         var (rise, _) = TourRules.MoversIn(players);
@@ -100,6 +101,13 @@ public sealed class SeasonsScreen : GameScreen
         }
     }
 
+    protected override void OnPush()
+    {
+        base.OnPush();
+        ActiveContent = DisplayTarget;
+        ClearBoard();
+    }
+
     protected override void OnShowBegin()
     {
         base.OnShowBegin();
@@ -117,10 +125,10 @@ public sealed class SeasonsScreen : GameScreen
         shownSeason = Current?.SeasonId ?? 0;
         cachedVault = LeaguesHelperComponent.GetSeasonVault(EventType.Tour);
         tabs[0].Interactable = Current is not null || cachedVault is not null;
-        if (!tabs[0].Interactable && DisplayTarget == LeaderboardType.Bracket) DisplayTarget = LeaderboardType.Top;
+        if (!tabs[0].Interactable && ActiveContent == LeaderboardType.Bracket) ActiveContent = LeaderboardType.Top;
         RefreshSeasonPanelData();
-        for (var i = 0; i < tabs.Length; i++) tabs[i].SetQuietly(Boards[i] == DisplayTarget);
-        ShowContent(DisplayTarget);
+        for (var i = 0; i < tabs.Length; i++) tabs[i].SetQuietly(Boards[i] == ActiveContent);
+        ShowContent(ActiveContent);
     }
 
     protected override void OnUpdate()
@@ -143,9 +151,10 @@ public sealed class SeasonsScreen : GameScreen
         if (season.InfoAvatarIds is [var avatar, ..] && Tables.Avatars.Find(avatar) is { } face)
         {
             seasonAvatar.Sprite = CardLooks.Avatar(face.Texture);
-            faceNote = StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_FACE", face.Name);
+            var texts = StringTableComponent.Instance!;
+            faceNote = texts.LocalizeFormat("$TEXT_SEASON_FACE", texts.Localize(face.Name));
         }
-        var prizes = TourRules.PrizesOf(season, Bracket.SeasonId == season.SeasonId ? Bracket.Title : 0);
+        var prizes = TourRules.PrizesOf(season, Bracket.Title);
         for (var i = 0; i < topRewards.Length; i++)
         {
             topRewards[i].SceneObject.SetActive(i < prizes.Count);
@@ -177,11 +186,10 @@ public sealed class SeasonsScreen : GameScreen
     /// <summary>Ignores the answer if the player has switched to another leaderboard.</summary>
     async void ShowContent(LeaderboardType content)
     {
+        var stays = content == ActiveContent;
         ActiveContent = content;
         if (content is LeaderboardType.Top or LeaderboardType.Guild) DisplayTarget = content;
-        board.Clear();
-        podium.Hide();
-        emptyBoard.SetActive(false);
+        if (!stays) ClearBoard();
         emptyText.Text = "$TEXT_START_BATTLE";
         if (content == LeaderboardType.Guild)
         {
@@ -189,7 +197,7 @@ public sealed class SeasonsScreen : GameScreen
             if (!IsRunning || content != ActiveContent || answer.BaseResponse is { HasErrors: true }) return;
             podium.Show(answer.Entries, static (place, guild) => place.SetData(guild));
             board.Show(answer.Entries, answer.ThisGuildEntry, beginsAtOwn: false, (one, other) => one.Hash == other.Hash,
-                (row, guild, isOwn) => row.SetData(guild, isOwn));
+                (row, guild, isOwn) => row.SetData(guild, isOwn), stays);
         }
         else
         {
@@ -197,8 +205,15 @@ public sealed class SeasonsScreen : GameScreen
                 service.GetLeaderboardEntries(content, Current?.SeasonId ?? -1, Current?.Hash ?? ""));
             if (!IsRunning || answer.BaseResponse is { HasErrors: true }) return;
             NoteRank(content, answer);
-            if (content == ActiveContent) ShowBoard(answer.ThisPlayerEntry, answer.Entries, answer.TotalEntriesCount);
+            if (content == ActiveContent) ShowBoard(answer.ThisPlayerEntry, answer.Entries, answer.TotalEntriesCount, stays);
         }
+    }
+
+    void ClearBoard()
+    {
+        board.Clear();
+        podium.Hide();
+        emptyBoard.SetActive(false);
     }
 
     static void NoteRank(LeaderboardType board, LeaderboardEntriesResponse answer)

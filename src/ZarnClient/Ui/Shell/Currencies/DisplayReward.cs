@@ -71,7 +71,8 @@ public sealed class DisplayReward : Component
 
         countText.SceneObject.SetActive(countBelow);
         countTextAbove.SceneObject.SetActive(!countBelow);
-        (countBelow ? countText : countTextAbove).Text = type is DisplayType.Crowns or DisplayType.Gold
+        var isMoney = type is DisplayType.Crowns or DisplayType.Gold or DisplayType.Pep or DisplayType.Stone;
+        (countBelow ? countText : countTextAbove).Text = isMoney
             ? count.ToString("N0", StringTableComponent.CultureInfo)
             : texts?.LocalizeFormat("$TEXT_COUNT", count) ?? "";
     }
