@@ -23,6 +23,7 @@ static class SignIn
         RaidParties.LeaveAssaults(visit);
         RaidParties.GoOn(visit);
         visit.Notes.HasSeenMap = false;
+        if (visit.Notes.LastSeen > 0) visit.Answer["lastSeenTs"] = visit.Notes.LastSeen;
         visit.Answer["offlineAttacks"] = RaidsWhileAway.CatchUp(visit);
         InboundRaid.Expect(visit);
         visit.CountPlays();

@@ -11,7 +11,7 @@ public sealed partial class GameSparksCommunicator
     {
         ["Sync"] = data => ProfileSync.ExtractPlayerProfile(data),
         ["GuildSync"] = LocalGuild.HandleScriptMessageGuildSync,
-        ["AttackedWhileOnline"] = data => RecentActivityComponent.Existing().AddAttack(ModelJson.Read<BattleSummary>(data)),
+        ["AttackedWhileOnline"] = data => HoldRaided.SendMessage(ModelJson.Read<BattleSummary>(data)),
         ["KingdomMapSync"] = KingdomMessages.HandleKingdomMapSync,
         ["KingdomMapTicker"] = KingdomMessages.HandleKingdomMapTicker,
         ["KingdomMapRaidPartySync"] = KingdomMessages.HandleKingdomMapRaidPartySync,

@@ -18,12 +18,13 @@ public sealed class LocalPlayer : WorldComponent<LocalPlayer>, IPlayer
     public PlayerProfile? Profile { get; set; }
 
     /// <summary>
-    /// Whether something waits for a player who comes back: a vault that has opened, a harvester that is at least half full, or new
-    /// missions. Invitations don't count, because they wait for a week.
+    /// Whether something waits for a player who comes back: a vault that has opened, a harvester that is at least half full, new missions,
+    /// or a guild's invitation.
     /// </summary>
     public bool HasNonCombatEventNotifications =>
         Profile is { } profile
-        && (profile.HasNewMissions || profile.ReadyRaidVaults.Any() || CoreUtilities.FilledHarvesters(profile).Any());
+        && (profile.HasNewMissions || profile.GuildInvites is { Count: > 0 } || profile.ReadyRaidVaults.Any()
+            || CoreUtilities.FilledHarvesters(profile).Any());
 
     public override void Create()
     {

@@ -3,6 +3,9 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
+/// <summary>Somebody has raided the player's hold while he was there. So it is told at once, and not as news of his absence.</summary>
+public sealed class HoldRaided : StaticBaseEvent<HoldRaided, BattleSummary>;
+
 /// <summary>What happened while the player was away. It is kept until he has seen it, even if he closes the game before.</summary>
 public sealed class RecentActivityComponent : IGameComponent
 {
@@ -11,8 +14,8 @@ public sealed class RecentActivityComponent : IGameComponent
     public List<BattleSummary> RecentAttacks { get; set; } = [];
     public List<WYWASummary> WYWAEvents { get; set; } = [];
 
-    /// <summary>Whether this is his first visit today.</summary>
-    public bool IsNewDay { get; set; }
+    /// <summary>Whether he has been away for so long that he wants to know what waits for him.</summary>
+    public bool WasAway { get; set; }
 
     /// <summary>The component; it is made when it is first needed.</summary>
     public static RecentActivityComponent Existing() =>
@@ -20,25 +23,23 @@ public sealed class RecentActivityComponent : IGameComponent
             ? existing
             : GameComponentFactory.Instance.CreateComponent<RecentActivityComponent>();
 
-    /// <summary>
-    /// Whether it is told without being asked for. Changes alone aren't. What comes to wait later in the day is no news of his absence.
-    /// </summary>
+    /// <summary>Whether it is told without being asked for. What comes to wait after his return is no news of his absence.</summary>
     public bool CheckIsWorthTelling()
     {
-        if (RecentAttacks.Count > 0 || IsNewDay && LocalPlayer.Instance is { HasNonCombatEventNotifications: true }) return true;
-        if (IsNewDay) Keep(false);
+        if (RecentAttacks.Count > 0) return true;
+        if (!WasAway) return false;
+        if (WYWAEvents.Count > 0 || LocalPlayer.Instance is { HasNonCombatEventNotifications: true }) return true;
+        Keep(wasAway: false);
         return false;
     }
 
-    public void AddAttack(BattleSummary attack) => Add([attack], []);
-
     /// <summary>Of changes of the same kind, only the last one counts.</summary>
-    public void Add(List<BattleSummary> attacks, List<WYWASummary> changes, bool isNewDay = false)
+    public void Add(List<BattleSummary> attacks, List<WYWASummary> changes, bool wasAway)
     {
         RecentAttacks.AddRange(attacks);
         WYWAEvents.RemoveAll(known => changes.Exists(change => change.Name == known.Name));
         WYWAEvents.AddRange(changes);
-        Keep(IsNewDay || isNewDay);
+        Keep(WasAway || wasAway);
     }
 
     /// <summary>The player has seen it.</summary>
@@ -51,7 +52,7 @@ public sealed class RecentActivityComponent : IGameComponent
     public void Create()
     {
         if (PersistentDataStore.Instance?.Read(FileName, ModelJson.Read<RecentActivityComponent>) is { } kept)
-            (RecentAttacks, WYWAEvents, IsNewDay) = (kept.RecentAttacks, kept.WYWAEvents, kept.IsNewDay);
+            (RecentAttacks, WYWAEvents, WasAway) = (kept.RecentAttacks, kept.WYWAEvents, kept.WasAway);
     }
 
     public void Destroy()
@@ -60,9 +61,9 @@ public sealed class RecentActivityComponent : IGameComponent
         WYWAEvents = [];
     }
 
-    void Keep(bool isNewDay)
+    void Keep(bool wasAway)
     {
-        IsNewDay = isNewDay;
+        WasAway = wasAway;
         PersistentDataStore.Instance?.Write(FileName, ModelJson.Write(this));
     }
 }

@@ -60,6 +60,23 @@ public class SignInTests : HouseTest
     }
 
     /// <summary>The first one is that of a machine without a battery; the last is a slip of one day.</summary>
+    /// <summary>A guild has invited him. Whoever has only been out for a moment knows that.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(10, true)]
+    public void AfterSomeHoursThePlayerIsToldWhatWaitsForHim(int hours, bool isTold)
+    {
+        SignIn();
+        House.Profile!.GuildInvites = [new() { GuildId = "LK100", ExpireTs = long.MaxValue }];
+        Ask(Backend.SyncCompleteProfile("test"));
+        Assert.False(RecentActivityComponent.Existing().CheckIsWorthTelling());
+        PassTime(TimeSpan.FromHours(hours));
+        Restart();
+        SignIn();
+        Assert.True(LocalPlayer.Instance!.HasNonCombatEventNotifications);
+        Assert.Equal(isTold, RecentActivityComponent.Existing().CheckIsWorthTelling());
+    }
+
     [Theory]
     [InlineData("1970-01-01")]
     [InlineData("2000-01-01")]

@@ -34,13 +34,12 @@ public sealed class CTAHelperPlayerProfile : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, OnPlayerChanged);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerChanged);
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, () =>
+        {
+            if (RecentActivityComponent.Existing().RecentAttacks.Count > 0) Call();
+        });
+        HoldRaided.AddListener(this, _ => Call());
     }
 
-    static void OnPlayerChanged() => CTAComponent.Instance?.Toggle(
-        Key,
-        (int)CTATypePlayerProfile.NewDefenseLogs,
-        GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var recent) && recent.RecentAttacks.Count > 0,
-        sessionOnly: false);
+    static void Call() => CTAComponent.Instance?.Set(Key, (int)CTATypePlayerProfile.NewDefenseLogs, sessionOnly: false);
 }

@@ -27,7 +27,7 @@ public sealed class OfflineActivityWidget : Window
         var activity = RecentActivityComponent.Existing();
         items.ReleaseAll();
         raids.ReleaseAll();
-        var (attacks, changes, isNewDay) = (activity.RecentAttacks, activity.WYWAEvents, activity.IsNewDay);
+        var (attacks, changes, wasAway) = (activity.RecentAttacks, activity.WYWAEvents, activity.WasAway);
         foreach (var battle in attacks) raids.Acquire(list.Content!, row => row.SetData(battle, TellAgain));
         foreach (var news in AwayNews.Waiting().Concat(changes.Select(AwayNews.Change).OfType<AwayNews>()))
             items.Acquire(list.Content!, item => item.SetData(news));
@@ -44,7 +44,7 @@ public sealed class OfflineActivityWidget : Window
 
         void TellAgain()
         {
-            RecentActivityComponent.Existing().Add(attacks, changes, isNewDay);
+            RecentActivityComponent.Existing().Add(attacks, changes, wasAway);
             GameMenu.ExitToFortOrKingdoms();
         }
     }

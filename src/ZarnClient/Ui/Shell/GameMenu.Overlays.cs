@@ -2,6 +2,8 @@ using System.Numerics;
 using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
@@ -43,6 +45,16 @@ public sealed partial class GameMenu
             QueueToast(StringTableComponent.Instance?.LocalizeFormat(text, count), duplicatesAllowed: true);
         }
     }
+
+    void TellRaid(BattleSummary raid) => QueueToast(
+        KingdomLog.MessageOf(new()
+        {
+            EventType = KingdomEventType.self_DefenseBattleReportFortress,
+            CreatedTs = raid.CompletedTs,
+            AttackerName = raid.Attacker!.PlayerName,
+            BattleResults = raid.Victor == raid.Attacker.PlayerId ? KingdomBattleResults.attackerWin : KingdomBattleResults.defenderWin,
+        }),
+        duplicatesAllowed: true);
 
     void ShowNextToast()
     {

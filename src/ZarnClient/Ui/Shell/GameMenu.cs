@@ -99,6 +99,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         ToggleKingdomsMode.AddListener(this, OnToggleKingdomsMode);
         FluidButtonToolTipEvent.AddListener(this, OnButtonToolTip);
         ProductPurchased.AddListener(this, TellPurchase);
+        HoldRaided.AddListener(this, TellRaid);
         Screens.TopLayoutChanged.AddListener(ShowOrHideWorld);
         Screens.TopLayoutChanged.AddListener(ClearToasts);
         ErrorDialogRequested.AddListener(this, ShowError);

@@ -11,6 +11,9 @@ static class SignInNews
 {
     const string LastRank = "lastRank";
 
+    /// <summary>Whoever comes back sooner knows what waits for him.</summary>
+    static readonly TimeSpan ShortBreak = TimeSpan.FromHours(3);
+
     public static void TakeIn(ServiceAnswer answer)
     {
         var data = answer.ScriptData;
@@ -29,7 +32,9 @@ static class SignInNews
             Preferences.SetInt(LastRank, rank);
         }
 
-        RecentActivityComponent.Existing().Add(attacks, changes, LocalPlayer.Instance?.Profile?.LoginBonus is { IsDue: true });
+        var wasAway = data?.Member("lastSeenTs")?.GetInt64() is { } lastSeen
+            && BackendManager.UtcNowServerAdjusted - BackendManager.ServerTimestampToDateTime(lastSeen) > ShortBreak;
+        RecentActivityComponent.Existing().Add(attacks, changes, wasAway);
 
         IEnumerable<JsonElement> Each(string name) => data?.Member(name)?.EnumerateArray() ?? default;
     }
