@@ -22,7 +22,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
 
     State currentState;
     int raidsWon;
-    bool isProud;
+    bool isProud, hasRead;
 
     public static YourFortressScreenFlow? Instance { get; private set; }
 
@@ -36,16 +36,27 @@ public sealed class YourFortressScreenFlow : IGameComponent
             isProud = ended.CombatResults.AttackerStars == AllStars;
             if (ended.CombatResults.AttackerStars > ended.CombatResults.DefenderStars) raidsWon++;
         });
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, () => hasRead = false);
         GameModes.DefenseBattleComplete.AddListener(this, ended => isProud = ended.CombatResults.DefenderStars == AllStars);
         Instance = this;
     }
 
     public void Destroy() => Instance = null;
 
-    /// <summary>News, an offer, and the question how he likes the game.</summary>
+    /// <summary>
+    /// News, an offer, or the question how he likes the game. Whoever has just had something to read finds them the next time.
+    /// </summary>
     public static bool OpenLetters() =>
-        FTUEComponent.Instance is not { HasActiveTutorial: true }
-        && (NewsFeedManager.Instance!.ShowImage() || SpecialOffers.Instance!.ShowPendingSpecialOffer() || Instance!.AskForRating());
+        Instance is { hasRead: false } flow
+        && FTUEComponent.Instance is not { HasActiveTutorial: true }
+        && flow.Reads(
+            NewsFeedManager.Instance!.ShowImage() || SpecialOffers.Instance!.ShowPendingSpecialOffer() || flow.AskForRating());
+
+    bool Reads(bool hasOpened)
+    {
+        hasRead |= hasOpened;
+        return hasOpened;
+    }
 
     /// <summary>After a battle that could not have gone better, or several raids that were won.</summary>
     bool AskForRating()
@@ -87,7 +98,9 @@ public sealed class YourFortressScreenFlow : IGameComponent
     }
 
     /// <summary>The kingdom map shows the same.</summary>
-    public static bool OpenNext()
+    public static bool OpenNext() => Instance!.Reads(OpenWhatWaits());
+
+    static bool OpenWhatWaits()
     {
         if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
         if (DailyLoginBonusDialog.ShouldShow) return Open<DailyLoginBonusDialog>();
