@@ -16,8 +16,10 @@ public enum ScreenMatch
 /// <summary>Scales the canvas on the same object, so that an interface for one size fits every screen.</summary>
 public class CanvasScaler : Component
 {
-    public Vector2 ReferenceResolution { get; set; } = new(1920, 1080);
-    public ScreenMatch Match { get; set; }
+    /// <summary>The smallest screen for which the interface is laid out. Wider and higher ones give it more room, never less.</summary>
+    public Vector2 ReferenceResolution { get; set; } = new(1440, 1080);
+
+    public ScreenMatch Match { get; set; } = ScreenMatch.Expand;
 
     /// <summary>0 scales by the screen's width, 1 by its height.</summary>
     public float MatchWidthOrHeight { get; set; } = 1;

@@ -10,7 +10,7 @@ static class CutTextsCommand
     const float FrameSeconds = 1 / 30f;
 
     /// <summary>A wide one, and one of the most narrow.</summary>
-    static readonly string[] Windows = ["1280x720", "1024x768"];
+    static readonly string[] Windows = ["1280x720", "1024x768", "960x1040"];
 
     [Command(
         "texts", "[LANGUAGE...] [--size 1280x720] (names texts that are cut off, on all screens, in these or all languages and windows)")]

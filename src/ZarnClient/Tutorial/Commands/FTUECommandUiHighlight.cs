@@ -105,7 +105,8 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
         overlay.SetDottedAreaRect(target);
         overlay.SetDottedAreaState(DottedAreaState);
         overlay.SetPointerState(PointerState);
-        overlay.PositionPointer(GetAnchorPointOnRect(anchored, PointerAnchor) + PointerOffset * Screen.Height / 1080, PointerRotation);
+        var offset = PointerOffset * GameMenu.Instance!.GetCanvas(GameMenuCanvasID.Default).ScaleFactor;
+        overlay.PositionPointer(GetAnchorPointOnRect(anchored, PointerAnchor) + offset, PointerRotation);
         overlay.CrossfadeAlpha(CrossfadeValue, CrossfadeTime);
         switch (Wait)
         {
