@@ -3,6 +3,7 @@ using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 
 namespace ZarnClient;
@@ -26,7 +27,14 @@ public sealed class YourFortressScreenFlow : IGameComponent
 
     public static YourFortressScreenFlow? Instance { get; private set; }
 
+    /// <summary>Something will begin as soon as the player comes home.</summary>
+    public static bool AwaitsPlayer =>
+        FTUEComponent.Instance is { HasActiveTutorial: true } or { HasLessonForHome: true }
+        || DailyLoginBonusDialog.ShouldShow || VaultToOpen is not null || LevelUpWidget.HasNext;
+
     public bool IsIdle => currentState == State.Idle;
+
+    static Vault? VaultToOpen => LocalPlayer.LocalProfile.CheckForVaultToOpen ?? LocalPlayer.LocalProfile.ForgottenVault;
 
     public void Create()
     {
@@ -104,8 +112,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
     {
         if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
         if (DailyLoginBonusDialog.ShouldShow) return Open<DailyLoginBonusDialog>();
-        var player = LocalPlayer.LocalProfile;
-        if ((player.CheckForVaultToOpen ?? player.ForgottenVault) is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
+        if (VaultToOpen is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
         return LevelUpWidget.ShowNext()
             || LeaguePromotionWidget.ShowChange()
             || !IsNewsForLater

@@ -1,4 +1,5 @@
 using TolmCommon.Core;
+using ZarnClient;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore.GameModes;
@@ -65,7 +66,8 @@ public sealed partial class CombatEntryExitComponent
 
     void PostTransition()
     {
-        GoTo(typeof(GameModeYourFortressState));
+        if (CampaignLevel is { } level && !YourFortressScreenFlow.AwaitsPlayer) LoadBattleHUBScreen.GoToChapter(level.Chapter);
+        else GoTo(typeof(GameModeYourFortressState));
         CombatExitEventFinishBattleComplete.SendMessage();
     }
 

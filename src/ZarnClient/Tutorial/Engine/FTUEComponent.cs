@@ -2,6 +2,7 @@ using System.Numerics;
 using TolmCommon.Core;
 using ZarnClient;
 using ZarnClient.Audio;
+using ZarnClient.FirstTimeUserExperience;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -37,6 +38,12 @@ public sealed partial class FTUEComponent : IGameComponent
     public bool IsActive { get; private set; }
     public bool HasActiveTutorial => activeTutorial is not null;
     public bool HasPendingTutorial => IsActive && picker.HasAnyActivatedTriggers;
+
+    /// <summary>Whether a lesson begins as soon as the player is at home and nothing else happens there.</summary>
+    public bool HasLessonForHome => IsActive && cache.LoadedTriggerSets.Any(set =>
+        set.Triggers is [FTUETriggerWhenYourFortressIsIdle { MeansHome: true }]
+        && Array.TrueForAll(set.Conditionals, condition => condition.IsConditionMet()));
+
     public bool CompletedIntroTutorial => !IsActive || tracker.IsCompleted(Tuning.Unlocks.IntroLesson);
 
     IFTUETutorialElementCommand? CurrentCommand =>

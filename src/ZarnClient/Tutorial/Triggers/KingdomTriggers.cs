@@ -13,7 +13,7 @@ public sealed class FTUETriggerWhenYourFortressIsIdle : FTUETrigger
 
     public IdleTriggerType TriggerType { get; set; }
 
-    bool MeansHome => TriggerType != IdleTriggerType.KingdomIdle;
+    public bool MeansHome => TriggerType != IdleTriggerType.KingdomIdle;
     bool MeansKingdom => TriggerType != IdleTriggerType.FortressIdle;
 
     public override void Init()

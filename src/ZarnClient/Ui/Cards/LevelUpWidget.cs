@@ -62,6 +62,9 @@ public sealed class LevelUpWidget : Window
 
     bool isShowing;
 
+    /// <summary>Whether the player has a level that he hasn't been told about.</summary>
+    public static bool HasNext => Preferences.GetInt(SeenLevel, int.MaxValue) < LocalPlayer.LocalProfile.Level;
+
     public BaseEvent LevelUpAnimationCompleted { get; } = new();
 
     /// <summary>Levels that the player reaches from now on are new to him, even if he has seen higher ones and then begun anew.</summary>
@@ -69,12 +72,11 @@ public sealed class LevelUpWidget : Window
         Preferences.SetInt(SeenLevel, Math.Min(Preferences.GetInt(SeenLevel, int.MaxValue), LocalPlayer.LocalProfile.Level));
 
     /// <summary>During a lesson the player isn't told; then it waits until he rests.</summary>
-    /// <returns>Whether the player has a level that he hasn't been told about.</returns>
+    /// <returns>Whether the player is told now.</returns>
     public static bool ShowNext()
     {
-        if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
-        var (now, seen) = (LocalPlayer.LocalProfile.Level, Preferences.GetInt(SeenLevel, int.MaxValue));
-        if (seen >= now) return false;
+        if (FTUEComponent.Instance is { HasActiveTutorial: true } || !HasNext) return false;
+        var seen = Preferences.GetInt(SeenLevel, int.MaxValue);
         ShowScreen(seen, seen + 1);
         return true;
     }
