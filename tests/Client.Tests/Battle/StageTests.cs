@@ -68,14 +68,36 @@ public class StageTests : GameTest
     }
 
     [Fact]
-    public void WhoeverLeavesInTheLastMomentIsNotFollowedHome()
+    public void ANumberRisesBesideTheSignsOfTheFighters()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
+        GoFromPlanningToTheFight();
+        PlayUntil(IsIn<Modes.GameModeAttackState>, "The fight");
+        var canvas = Scene.Find("Screen3DCanvas(Clone)")!;
+        FloatingText[] before = [];
+        for (var seen = 0; seen < 12;)
+        {
+            Host.Frame(1 / 60f);
+            var numbers = canvas.GetAllBelow<FloatingText>().Where(number => number.IsAlive).ToArray();
+            foreach (var number in numbers.Except(before))
+            {
+                Assert.DoesNotContain(canvas.GetAllBelow<HealthBar>(), bar => bar.IsSeen && bar.Area.Touches(number.Area));
+                seen++;
+            }
+            before = numbers;
+        }
+    }
+
+    [Fact]
+    public void WhoeverLeavesInTheLastMomentIsNotFollowed()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
         GoFromPlanningToTheFight();
         PlayUntil(() => Shown.CombatGameMode is { EndState: true }, "The end", 200);
         CombatExitEventFinishBattle.SendMessage();
-        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home");
+        PlayUntil(IsIn<Modes.GameModeBattleSetupState>, "The way back to the road");
         for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
         Assert.False(GameMenu.Instance!.HasActiveLayout<EndOfBattleMoment>());
     }

@@ -61,7 +61,7 @@ public class BattleFlowTests : GameTest
         // like somebody who leaves a replay while it is paused
         ZarnClient.TimeManagerComponent.Instance!.TimeScaleMultiplier = 0;
         CombatExitEventFinishBattle.SendMessage();
-        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home");
+        PlayUntil(IsIn<Modes.GameModeBattleSetupState>, "The way back to the road");
         Assert.Equal(rooms, RoomPlacementRegister.Instance.Select(room => (room.TypeId, room.GridPos)));
         Assert.Equal(1, ZarnClient.TimeManagerComponent.Instance.TimeScaleMultiplier);
         Assert.Null(GameModeCombatBaseState.Instance);

@@ -32,9 +32,9 @@ static class NoonWell
             }
         foreach (var (x, z, size, cap) in ((float, float, float, Ink)[])
         [
-            (-150, 26, 3.4f, "#E0526E"), (-104, 20, 2.2f, "#F08A5A"), (-62, 32, 4.2f, "#C45CC0"), (-26, 19, 1.9f, "#E0526E"),
+            (-150, 26, 3.4f, "#E0526E"), (-104, 20, 2.2f, "#F08A5A"), (-62, 32, 4.2f, "#C45CC0"), (-50, 19, 1.9f, "#E0526E"),
             (40, 40, 5, "#E8754E"), (104, 34, 3.8f, "#E0526E"), (270, 42, 4.8f, "#C45CC0"), (332, 36, 4, "#F08A5A"),
-            (404, 20, 2.2f, "#E0526E"), (506, 30, 4.2f, "#E8754E"), (550, 22, 2.6f, "#C45CC0"), (584, 34, 3.6f, "#E0526E"),
+            (434, 20, 2.2f, "#E0526E"), (506, 30, 4.2f, "#E8754E"), (550, 22, 2.6f, "#C45CC0"), (584, 34, 3.6f, "#E0526E"),
         ])
         {
             Mushroom(land, x, z, size, cap);
@@ -163,7 +163,7 @@ static class NoonWell
         using (s.Stand(x, foot, z, s.Roll(0, 360), size))
         {
             s.Vary = 0.05f;
-            s.With("#E6DCCB").Tube([new(0, 0, 0), new(0.4f, 6, 0), new(0, 11, 0)], [1.5f, 1, 1.2f], 10, false);
+            s.With("#E6DCCB").Tube([new(0, 0, 0), new(0.4f, 6, 0), new(0, 12, 0)], [1.5f, 1, 1.2f], 10, false);
             s.With(((Ink)"#FFD9A8").Glowing(0.45f)).Lathe([new(1, 11.2f), new(5.6f, 10)], 18, 60);
             s.With(cap.Glowing(0.12f)).Lathe([new(5.6f, 9.9f), new(5.8f, 11), new(4.6f, 13.6f), new(2.4f, 15.2f), new(0, 15.7f)], 18, 70);
             for (var i = 0; i < 7; i++)

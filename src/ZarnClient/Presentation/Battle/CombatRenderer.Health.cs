@@ -65,7 +65,7 @@ public sealed partial class CombatRenderer
         if (ability != INVALIDABILITY) DoAbilityHitVFX(target, ability, statusTick);
         target.ChangeHealth(delta);
         if (delta < 0) target.RenderObject.ApplyKnockBack(direction, -(float)delta / target.MaxHealth);
-        floatingTexts?.Show(target, delta, ability, delta < 0 && HitsEspecially(target, ability));
+        floatingTexts?.Show(target, delta, ability, delta < 0 && HitsEspecially(target, ability), healthBarPools!.Seen);
         if (target.IsDead) TellDead(target);
     }
 

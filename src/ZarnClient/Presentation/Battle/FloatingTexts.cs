@@ -18,6 +18,8 @@ public sealed class FloatingTexts
 
     readonly List<FloatingText> usedFloatingText = [];
 
+    IEnumerable<FloatingText> Risen => usedFloatingText.Where(text => text.IsAlive);
+
     public FloatingTexts(Transform canvas)
     {
         textContainer.Transform.SetParent(canvas);
@@ -33,7 +35,7 @@ public sealed class FloatingTexts
     }
 
     /// <summary>The number appears over the health bar and the signs, if there are any.</summary>
-    public void Show(BaseObject changed, int delta, int ability, bool bonus)
+    public void Show(BaseObject changed, int delta, int ability, bool bonus, IEnumerable<HealthBar> bars)
     {
         if (changed is StationaryObject thing && thing.Options.HasFlag(StationaryRenderingOptions.NoDamageText)
             || floatingText.GetObject() is not { } text)
@@ -46,7 +48,7 @@ public sealed class FloatingTexts
         var from = anchor.Position + new Vector3(0, offset + OverBar, 0);
         from.Y = Math.Max(from.Y, CombatVFXManager.Instance.TopOfSigns(changed.RenderObject.Id));
         text.SceneObject.SetActive(true);
-        text.DamageText(from, delta, ability, changed, bonus, usedFloatingText);
+        text.DamageText(from, delta, ability, changed, bonus, [.. bars.Select(bar => bar.Area), .. Risen.Select(other => other.Area)]);
         usedFloatingText.Add(text);
     }
 

@@ -36,6 +36,8 @@ public sealed class HealthBarPools
         CameraEventSetWorldCameraEnabled.AddListener(this, OnSetWorldCameraEnabled);
     }
 
+    public IEnumerable<HealthBar> Seen => used.Where(bar => bar.IsSeen);
+
     /// <summary>Holds all that is shown and hidden with the bars.</summary>
     public Transform Container => container.Transform;
 

@@ -42,8 +42,11 @@ public sealed class FloatingText : Component
 
     public bool IsAlive => current is not null && lifeTime < current.TotalDuration;
 
-    /// <summary>Rises from this place, beside the numbers that are already there.</summary>
-    public void DamageText(Vector3 from, float amount, int ability, BaseObject changed, bool isBonus, IReadOnlyList<FloatingText> others)
+    /// <summary>Where it is about to be.</summary>
+    public PictureArea Area => new(InPicture(lifeTime + SpreadSeconds) + aside, reach);
+
+    /// <summary>Rises from this place, beside what is already there.</summary>
+    public void DamageText(Vector3 from, float amount, int ability, BaseObject changed, bool isBonus, IReadOnlyList<PictureArea> taken)
     {
         current = amount == 0 ? null : isBonus ? bonus : normal;
         if (current is null) return;
@@ -58,7 +61,7 @@ public sealed class FloatingText : Component
         shieldSign.Transform.LocalPosition = new(-reach.X - SignWidth / 2, 0, 0);
         if (isShielded) reach.X += SignWidth;
         reach *= weight * Transform.Parent!.VectorToWorld(Vector3.UnitX).Length();
-        FindPlace(others);
+        FindPlace(taken);
         Place(current);
     }
 
@@ -69,19 +72,12 @@ public sealed class FloatingText : Component
         Place(motion);
     }
 
-    void FindPlace(IReadOnlyList<FloatingText> others)
+    void FindPlace(IReadOnlyList<PictureArea> taken)
     {
-        var at = InPicture(SpreadSeconds);
         foreach (var place in Fan)
         {
             aside = place * reach * 2;
-            if (!others.Any(other => other.IsAlive && Covers(other))) return;
-        }
-
-        bool Covers(FloatingText other)
-        {
-            var (apart, room) = (at + aside - other.InPicture(other.lifeTime + SpreadSeconds) - other.aside, reach + other.reach);
-            return Math.Abs(apart.X) < room.X && Math.Abs(apart.Y) < room.Y;
+            if (!taken.Any(Area.Touches)) return;
         }
     }
 

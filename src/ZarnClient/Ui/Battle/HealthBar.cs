@@ -72,6 +72,8 @@ public sealed class HealthBar : Component
     /// <summary>Half its size, in pixels.</summary>
     public Vector2 Reach => (state == HealthBarState.Visible ? HalfBar : HalfLevel) * Transform.VectorToWorld(Vector3.UnitX).Length();
 
+    public PictureArea Area => new(new(Transform.Position.X, Transform.Position.Y), Reach);
+
     /// <summary>How much higher it gives way to others.</summary>
     public float Lift { get; set; }
 
