@@ -10,12 +10,13 @@ namespace Client.Tests.Fortress;
 /// <summary>On this site floor 7 is at ground level, and stairs are in columns 3, 6 and 9.</summary>
 public class SkinTests : CoreTest
 {
-    const int Guardroom = 110, StairBell = 127, Oubliette = 126;
+    const int Guardroom = 110, StairBell = 127, Oubliette = 126, Stairs = 130;
 
     [Theory]
     [InlineData(Guardroom, 4, 7, new int[] { }, "LeftBaseOpen RightBaseOpen LeftTop RightTop Roof Roof")] // on the ground, nothing around
     [InlineData(Guardroom, 4, 9, new int[] { }, "LeftMid RightMid LeftTop RightTop Roof Roof Overhang Overhang")] // in the air
     [InlineData(Guardroom, 4, 7, new[] { Guardroom, 4, 8 }, "LeftBaseOpen RightBaseOpen")] // under another room as wide
+    [InlineData(Guardroom, 4, 7, new[] { Stairs, 6, 8 }, "LeftBaseOpen RightBaseOpen LeftTop Roof Roof")] // no tower before the stairs
     [InlineData(StairBell, 4, 7, new[] { StairBell, 5, 7 }, "LeftBaseOpen LeftTop Roof")] // beside a neighbour
     [InlineData(
         StairBell, 4, 8,

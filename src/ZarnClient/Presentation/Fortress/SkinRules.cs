@@ -64,12 +64,11 @@ public static class SkinRules
         if (HasTower(Near(room, right, top), Near(room, right - 1, top), Near(room, right, top - 1))) yield return (Type.RightTop, 2);
     }
 
-    static bool HasTower(GridCell? besideAbove, GridCell? above, GridCell? beside)
-    {
-        if (ValidRoom(above) is { } higher && (IsClosed(higher) || higher.GridSize.x > 1)) return false;
-        if (ValidRoom(besideAbove) is { } corner && (IsClosed(corner) || corner.GridSize.x > 1)) return false;
-        return IsOpen(beside);
-    }
+    /// <summary>A tower would hide whoever walks in a room behind it.</summary>
+    static bool HasTower(GridCell? besideAbove, GridCell? above, GridCell? beside) =>
+        IsClear(above) && IsClear(besideAbove) && IsOpen(beside);
+
+    static bool IsClear(GridCell? cell) => ValidRoom(cell) is not { } room || IsStairCap(room);
 
     static IEnumerable<(Type, int)> Roof(IRoom room)
     {
