@@ -45,7 +45,9 @@ static class Hand
         var twice = ui.Word("$TEXT_DOUBLE_POINTS", 30).At(Hang.B, 660, 738, 600, 44).Named("twice");
         var wave = ui.Word("", 32, TextAlignment.Left).At(24, 6, 240, 44);
         var count = ui.Amount("", 28).At(264, 8, 110, 40);
-        var waves = ui.Tray(390, 56, wave, count).Named("waves").At(Hang.T, 765, 144);
+        var jump = new Clip(0.5f).Scale("", Curve.Through((0, 1), (0.14f, 1.25f), (0.5f, 1)));
+        var waves = ui.Tray(390, 56, wave, count).Named("waves").At(Hang.T, 765, 144)
+            .With(new Animator(new AnimatorState("Calm"), new AnimatorState(WaveInfoGroup.NewWave, jump)));
         IReadOnlyList<FluidLayout> frame = [BeforeBattle.Grouped("CombatPlayerInfo"), BeforeBattle.Grouped("EmojiWidget")];
         points.At(Hang.B, 540, 1004, 840, 130);
         defending.Named("defending").At(Hang.B, 780, 992);

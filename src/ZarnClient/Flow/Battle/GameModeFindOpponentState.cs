@@ -34,7 +34,8 @@ public sealed class GameModeFindOpponentState : ModeComponent
     }
 
     /// <summary>Loads the opponent's fortress. Battles against it use the seed from the answer.</summary>
-    internal static void LoadOpponent(FindOpponentResponse found, Action done)
+    /// <param name="refused">The layout can't be read.</param>
+    internal static void LoadOpponent(FindOpponentResponse found, Action done, Action refused)
     {
         CombatStateContainer.RandomSeed = found.Seed;
         var opponent = found.PlayerProfile!;
@@ -46,7 +47,7 @@ public sealed class GameModeFindOpponentState : ModeComponent
             {
                 announce();
                 done();
-            }, opponent.LeagueLevel, opponent.Level), refused: _ => GoHome(ErrorCode.NoOpponentFound));
+            }, opponent.LeagueLevel, opponent.Level), refused: _ => refused());
     }
 
     static void OnAnswer(FindOpponentResponse answer)
@@ -59,7 +60,7 @@ public sealed class GameModeFindOpponentState : ModeComponent
         else if (IsIn<ZarnCore.GameModes.GameModeFindOpponentState>())
         {
             EventManager.Instance.SendEvent(new SceneLoaderEvent("", "", false, () =>
-                LoadOpponent(answer, GoTo<ZarnCore.GameModes.GameModeAttackPlanningState>)));
+                LoadOpponent(answer, GoTo<ZarnCore.GameModes.GameModeAttackPlanningState>, () => GoHome(ErrorCode.NoOpponentFound))));
         }
     }
 

@@ -1,6 +1,7 @@
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using static ZarnCore.Backend.BackendResponse;
 
@@ -30,8 +31,7 @@ public sealed class GameModeKingdomStartBattleState : ModeComponent
         if (!IsIn<ZarnCore.GameModes.GameModeKingdomStartBattleState>()) return;
         if (answer.BaseResponse.HasErrors || answer.PlayerProfile is not { } defender)
         {
-            // the party still waits, so the player can try again
-            GameComponentFactory.Instance.GetComponent<CombatEntryExitComponent>().CancelKingdomBattle();
+            GoBack();
             return;
         }
         if (!IsAgainstFortress)
@@ -44,6 +44,14 @@ public sealed class GameModeKingdomStartBattleState : ModeComponent
             answer,
             target.IsGateKeeper
                 ? GoTo<ZarnCore.GameModes.GameModeAttackBossIntroState>
-                : GoTo<ZarnCore.GameModes.GameModeAttackPlanningState>);
+                : GoTo<ZarnCore.GameModes.GameModeAttackPlanningState>,
+            refused: () =>
+            {
+                GoBack();
+                BackendManager.Instance!.ErrorHandler!.GenericHandleError(new() { ErrorCode = ErrorCode.KingdommapHexNotAttackable });
+            });
     }
+
+    /// <summary>The party still waits, so the player can try again.</summary>
+    static void GoBack() => GameComponentFactory.Instance.GetComponent<CombatEntryExitComponent>().CancelKingdomBattle();
 }

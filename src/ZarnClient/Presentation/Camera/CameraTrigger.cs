@@ -6,9 +6,6 @@ using ZarnClient.GameModes;
 
 namespace ZarnClient;
 
-/// <summary>The whole party stands in a place that has a view of its own, so there is nobody to follow.</summary>
-public sealed class HideFollowCamButton : StaticBaseEvent<HideFollowCamButton>;
-
 /// <summary>Shows one view while all living heroes stand in an area, and another as soon as one of them leaves it.</summary>
 public sealed class CameraTrigger : Component
 {
@@ -20,7 +17,6 @@ public sealed class CameraTrigger : Component
 
     public required string EnterCamera { get; init; }
     public required string ExitCamera { get; init; }
-    public bool HideFollowCamButtonOnEnter { get; init; } = true;
 
     protected override void OnWake()
     {
@@ -36,12 +32,11 @@ public sealed class CameraTrigger : Component
         if (heroes.Count == 0) return;
         var area = Area.Placed(Transform.ToWorld);
         var areAllInside = heroes.Values.All(area.Contains);
-        if (areAllInside == isInside) return;
+        var (shown, other) = (CameraControllerComponent.Instance?.ActiveCameraBehavior.Id, areAllInside ? ExitCamera : EnterCamera);
+        if (areAllInside == isInside && shown != other) return;
         isInside = areAllInside;
         // a view that the player or the end of the battle has chosen stays
-        if (CameraControllerComponent.Instance is { } cameras
-            && cameras.ActiveCameraBehavior.Id != (isInside ? ExitCamera : EnterCamera)) return;
-        if (isInside && HideFollowCamButtonOnEnter) HideFollowCamButton.SendMessage();
+        if (shown is not null && shown != other) return;
         CameraEventEnableCamera.SendMessage(isInside ? EnterCamera : ExitCamera, true, true);
     }
 

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Animation;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
@@ -8,6 +9,8 @@ namespace ZarnClient.UI;
 /// <summary>In a defence, shows the number of the current wave and how many attackers have been killed.</summary>
 public sealed class WaveInfoGroup : Component
 {
+    public const string NewWave = "NewWave";
+
     public required FluidText waveTitle, countText;
 
     ChallengeRow challenge = null!;
@@ -29,6 +32,7 @@ public sealed class WaveInfoGroup : Component
     {
         waveIndex = wave;
         waveTitle.Text = StringTableComponent.Instance?.LocalizeFormat("$GODDESS_CHALLENGE_WAVE", wave + 1) ?? "";
+        SceneObject.Get<Animator>()!.Play(NewWave);
         nextWave = challenge.WaveEnd(wave);
     }
 
