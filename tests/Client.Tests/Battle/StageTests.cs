@@ -68,6 +68,35 @@ public class StageTests : GameTest
     }
 
     [Fact]
+    public void RaidersGoWhereTheDotsWere()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
+        // they are found beside the game, in real time
+        PlayUntil(
+            () =>
+            {
+                Thread.Sleep(10);
+                return Scene.Find("RaidWays") is { Transform.Children.Count: > 0 };
+            },
+            "The dots",
+            30);
+        var dots = Scene.Find("RaidWays")!.GetAllBelow<LineRenderer>().SelectMany(line => line.Points).ToArray();
+        GoFromPlanningToTheFight();
+        var (steps, unforeseen) = (0, 0);
+        CombatEventsCombatantMoved.AddListener(this, (who, to, _, _) =>
+        {
+            if (!who.IsHero) return;
+            steps++;
+            var place = NavRouteRendererComponent.ToLine(to);
+            if (!Array.Exists(dots, dot => Vector3.Distance(dot, place) < 2 * AStarInterface.NodeDistance)) unforeseen++;
+        });
+        PlayUntil(() => Shown.CombatGameMode is { EndState: true }, "The end", 200);
+        Assert.InRange(steps, 100, int.MaxValue);
+        Assert.InRange(unforeseen, 0, steps / 10);
+    }
+
+    [Fact]
     public void ANumberRisesBesideTheSignsOfTheFighters()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");

@@ -16,10 +16,12 @@ public sealed class GameModeAttackPlanningState : ModeComponent
         base.Create();
         SimInitializationComplete.AddListener(this, LetNobodyWin);
         if (GameModeCombatBaseState.Instance is null) GameComponentFactory.Instance.CreateComponent<GameModeCombatBaseState>();
+        if (KingdomBattleInfo.Current is not { IsGateKeeper: true }) GameComponentFactory.Instance.CreateComponent<RaidWays>();
     }
 
     public override void Destroy()
     {
+        GameComponentFactory.Instance.DestroyComponent<RaidWays>();
         if (ZarnCore.Accessors.CombatSim is { } sim)
         {
             sim.ClearPendingActions();

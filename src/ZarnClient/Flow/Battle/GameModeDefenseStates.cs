@@ -57,7 +57,7 @@ public sealed class GameModeDefensePortalSelectionState : ModeComponent
             if (LocalPlayer.LocalProfile.HasHeldPortal(portal)) Touchable.SetPortalCollisionObjectActivation(portal, false);
         base.Create();
         Markers.Activate();
-        GameComponentFactory.Instance.CreateComponent<NavRouteRendererComponent>();
+        GameComponentFactory.Instance.CreateComponent<RaidWays>();
         SimInitializationComplete.AddListener(this, LetNobodyWin);
     }
 
@@ -71,7 +71,7 @@ public sealed class GameModeDefensePortalSelectionState : ModeComponent
         base.Destroy();
         Markers.Deactivate(leaveSelectedOn: true);
         Touchable.Deactivate();
-        GameComponentFactory.Instance.DestroyComponent<NavRouteRendererComponent>();
+        GameComponentFactory.Instance.DestroyComponent<RaidWays>();
     }
 
     protected override void Update(float seconds) => GameModeCombatBaseState.Instance?.Update(seconds);

@@ -152,7 +152,9 @@ public sealed class PathPreview : IGameComponent
         var route = GameComponentFactory.Instance.GetComponent<NavRouteRendererComponent>().VectorArrayDoublePath;
         waitingForNavPath = route.Count == 0;
         if (waitingForNavPath) return;
-        foreach (var detour in Detours.Find(simPath, route))
+        var stretches = new Stretches();
+        stretches.Add(route);
+        foreach (var detour in stretches.Add([route[0], .. simPath]))
         {
             if (lineRendererPool.GetObject() is not { } line) break;
             line.SetPoints([.. detour]);

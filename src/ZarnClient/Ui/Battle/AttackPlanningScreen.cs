@@ -63,6 +63,7 @@ public sealed class AttackPlanningScreen : GameScreen
     protected override void OnShowBegin()
     {
         base.OnShowBegin();
+        TakeParty();
         var tutorial = FTUECombatConfigModifiersComponent.Current;
         surrender.SceneObject.SetActive(tutorial is not { DisableSurrender: true });
         editRaidParty.SceneObject.SetActive(KingdomBattleInfo.Current is null);
@@ -94,8 +95,16 @@ public sealed class AttackPlanningScreen : GameScreen
 
     void EditRaidParty()
     {
-        if (!GameComponentFactory.Instance.ContainsComponent<PartyEditing>()) GameComponentFactory.Instance.CreateComponent<PartyEditing>();
+        GameComponentFactory.Instance.CreateComponent<PartyEditing>();
         Menu.Open<BattleScreenGlobal>(parties => parties.PlanningPhaseEndTime = countdown.End);
+    }
+
+    /// <summary>The player comes back from his parties.</summary>
+    static void TakeParty()
+    {
+        if (!GameComponentFactory.Instance.ContainsComponent<PartyEditing>()) return;
+        GameComponentFactory.Instance.DestroyComponent<PartyEditing>();
+        GameComponentFactory.Instance.GetComponent<RaidWays>().Search();
     }
 
     void ShowStart() => startAttack.SceneObject.SetActive(true);
