@@ -18,7 +18,6 @@ sealed record ComingRaid(PlayerProfile Raider, Neighbour? Neighbour, PlayerProfi
     public static ComingRaid On(PlayerProfile owner, PlayerProfile raider, Neighbour? neighbour, long at, Dice dice)
     {
         var hold = FindOpponent.Frozen(owner);
-        hold.Fortress = owner.Fortress;
         if (neighbour is not null)
         {
             hold.KingdomMap = new() { FortressInfo = owner.KingdomMap!.FortressInfo };

@@ -32,6 +32,18 @@ public class BattleReportTests : HouseTest
     }
 
     [Fact]
+    public void AReplayHasRoomForTheGoldThatWasWon()
+    {
+        SignIn();
+        var room = CoreUtilities.LimitRaidAmount(Profile, CurrencyType.Gold, int.MaxValue);
+        var report = FoughtBattle.Won(Ask(Backend.FindOpponent()));
+        PassTime(TimeSpan.FromMinutes(2));
+        Ask(Backend.CombatComplete(report));
+        var seen = Ask(Backend.LoadBattle(report.BattleId)).Attacker!;
+        Assert.Equal(room, CoreUtilities.LimitRaidAmount(seen, CurrencyType.Gold, int.MaxValue));
+    }
+
+    [Fact]
     public void ARaidWatchedAtTheHighestSpeedIsPaidInFull()
     {
         SignIn();
