@@ -23,6 +23,15 @@ public sealed class RoomSelectionComponent : IGameComponent
         Selected = null;
     }
 
+    /// <summary>Closes the card of the selected room.</summary>
+    /// <returns>Whether one was open.</returns>
+    public static bool LetGo()
+    {
+        if (Instance is not { Selected: not null } selection) return false;
+        selection.RequestNewSelection(null, false);
+        return true;
+    }
+
     /// <summary>An item that is being placed stays selected, unless it can return to its old place or the change is forced.</summary>
     public void RequestNewSelection(IBuildItem? pickedBuildItem, bool forceNewSelection)
     {

@@ -89,7 +89,7 @@ public sealed class AttackPlanningScreen : GameScreen
 
     protected override bool OnBackButtonPressed()
     {
-        Surrender.AskBeforeBattle(this);
+        if (!RoomSelectionComponent.LetGo()) Surrender.AskBeforeBattle(this);
         return true;
     }
 

@@ -59,7 +59,7 @@ public sealed class ChallengePortalSelectionScreen : GameScreen
 
     protected override bool OnBackButtonPressed()
     {
-        Leave();
+        if (!RoomSelectionComponent.LetGo()) Leave();
         return true;
     }
 

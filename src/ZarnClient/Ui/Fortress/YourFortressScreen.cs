@@ -60,12 +60,7 @@ public sealed class YourFortressScreen : GameScreen
     /// </summary>
     protected override bool OnBackButtonPressed()
     {
-        if (topLevelCurrency.HideQueryWidget() || vaults.HideTooltip()) return true;
-        if (RoomSelectionComponent.Instance is { Selected: not null } selection)
-        {
-            selection.RequestNewSelection(null, false);
-            return true;
-        }
+        if (topLevelCurrency.HideQueryWidget() || vaults.HideTooltip() || RoomSelectionComponent.LetGo()) return true;
         AskToQuit();
         return true;
     }
