@@ -119,6 +119,25 @@ public class StageTests : GameTest
     }
 
     [Fact]
+    public void WhoeverHurriesTheResultsStillSeesEveryStar()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
+        GoFromPlanningToTheFight();
+        PlayUntil(() => GameMenu.Instance!.HasActiveLayout<CombatResultsScreen>(), "The results", 200);
+        var results = GameMenu.Instance!.GetLayout<CombatResultsScreen>();
+        PlayUntil(
+            () =>
+            {
+                results.SkipAnim();
+                return results.rewardScreen.SceneObject.ActiveSelf;
+            },
+            "The rewards");
+        Assert.NotEqual(0, results.Results.AttackerStars);
+        Assert.Equal(results.Results.AttackerStars, results.own.stars.Count(star => star.IsIn("Won")));
+    }
+
+    [Fact]
     public void WhoeverLeavesInTheLastMomentIsNotFollowed()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");

@@ -78,6 +78,7 @@ public sealed class CombatResultsScreen : FluidLayout
     CombatResults results = null!;
     CombatResultsStateBinding sequenceState = null!;
     bool rewardsDisplayed, showRewardsAsSoonAsAvailable;
+    int starsShown;
 
     public CombatResults Results => results;
 
@@ -103,6 +104,7 @@ public sealed class CombatResultsScreen : FluidLayout
     /// <summary>Called by the animation for each star.</summary>
     public void SetResultAnimation(int star)
     {
+        starsShown = star + 1;
         var attackerWon = star switch { 0 => results.AttackerStar1, 1 => results.AttackerStar2, _ => results.AttackerStar3 };
         var defenderWon = star < heroNames.Count && deadHeroes.Contains(heroNames[star]);
         if (results.CompleteCondition == CombatCompleteCondition.Surrender)
@@ -144,7 +146,10 @@ public sealed class CombatResultsScreen : FluidLayout
     /// </summary>
     public void SkipAnim()
     {
-        if (IsUnderWay) Animator!.Play(sequenceState.AnimatorStateName, 0, SkipTo);
+        if (!IsUnderWay) return;
+        if (sequenceState.State == CombatResultsSequenceState.StarSummary)
+            while (starsShown < starEarningClips.Length) SetResultAnimation(starsShown);
+        Animator!.Play(sequenceState.AnimatorStateName, 0, SkipTo);
     }
 
     public void StateTransition(CombatResultsSequenceState target)
@@ -175,7 +180,7 @@ public sealed class CombatResultsScreen : FluidLayout
         proceed.Clicked.Add(Proceed);
         results = ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults;
         if (Battle.IsGoddessChallenge) TelemetryCompleteGoddessChallenge.SendMessage(results);
-        (rewardsDisplayed, rewardsReceieved) = (false, null);
+        (rewardsDisplayed, rewardsReceieved, starsShown) = (false, null, 0);
         rewardScreen.SceneObject.SetActive(false);
         outcome.Text = Outcome switch
         {
