@@ -30,6 +30,9 @@ public class DefenseTests : GameTest
         Assert.Equal([(0, Turn(0)), (1, Turn(1))], waves);
 
         GameMenu.Instance.GetLayout<AttackModeScreen>().exitButton.Clicked.Send();
+        PlayUntil(() => GameMenu.Instance.HasActiveLayout<MultiOptionDialog>(), "The question");
+        Assert.True(IsIn<Modes.GameModeDefenseState>());
+        GameMenu.Instance.GetLayout<MultiOptionDialog>().buttons[0].Clicked.Send();
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home");
         Assert.Equal(0b01, LocalPlayer.LocalProfile.CompletedChallengePortals);
         Assert.Null(GameModeCombatBaseState.Instance);

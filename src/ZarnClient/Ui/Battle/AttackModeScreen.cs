@@ -127,10 +127,14 @@ public sealed class AttackModeScreen : GameScreen
         tied = Hands.Tie();
     }
 
-    void Exit()
+    async void Exit()
     {
         if (combatType == CombatType.Attack) return;
-        if (combatType != CombatType.Replay) GameModeStateMachineContainer.SetNextState(typeof(GameModeDefenseResultsState));
+        if (combatType != CombatType.Replay)
+        {
+            if (!await Surrender.AskInDefence()) return;
+            GameModeStateMachineContainer.SetNextState(typeof(GameModeDefenseResultsState));
+        }
         exitButton.Clicked.Clear();
         CombatExitEventFinishBattle.SendMessage();
         if (CameraControllerComponent.Instance is not { } camera) return;

@@ -30,6 +30,10 @@ public static class Surrender
         CombatExitEventAbortBattle.SendMessage(false);
     }
 
+    /// <summary>For a fight against visitors.</summary>
+    public static Task<bool> AskInDefence() =>
+        Menu.Ask("$TEXT_LEAVE_DEFENCE_HEADER", "$TEXT_LEAVE_DEFENCE", "$TEXT_LEAVE_BATTLE", asLongAs: () => IsFighting);
+
     static Task<bool> Ask(Func<bool> asLongAs) =>
         Menu.Ask("$TEXT_SURRENDER_HEADER", "$TEXT_SURRENDER_CONFIRMATION", "$BTN_SURRENDER", asLongAs: asLongAs);
 }
