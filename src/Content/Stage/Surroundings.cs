@@ -21,14 +21,10 @@ static class Surroundings
     public static SceneObject DefaultBackground()
     {
         var earth = Piece("land-earth").With(new Diggings());
-        var clouds = Piece("land-clouds");
-        clouds.GetAllBelow<MeshRenderer>().Last().SharedMaterial = CloudSheet.Material.Value;
-        clouds.With(new Animator(new AnimatorState(
-            "Drift", new Clip(900) { Loops = true }.Move("", x: Curve.Through((0, 0), (450, 160), (900, 0))))));
         var village = Piece("land-village");
         SceneObject[] stakes = [.. NewGround.Select(Stakes)];
         var land = new SceneObject("")
-            .Add(earth, Piece("land-meadow").With(new Diggings()), Piece("land-hills"), Piece("land-birds"), clouds, village)
+            .Add(earth, Piece("land-meadow").With(new Diggings()), Piece("land-hills"), Piece("land-birds"), Clouds(), village)
             .Add(stakes)
             .Add([.. Hills.Mills.Select(Sails)]);
         land.Transform.LocalPosition = new(0, Site.Ground, 0);
@@ -74,6 +70,14 @@ static class Surroundings
             new CameraTrigger { Area = Cameras.CavernHall, EnterCamera = Cameras.InCavernHall, ExitCamera = "CrystalCavesFollow" });
     }
 
+    [Template("lamp-coast")]
+    public static SceneObject LampCoast()
+    {
+        var coast = new SceneObject("").Add(Piece("land-lamp-coast"), Piece("land-lamp-sea"), Piece("land-birds"), Clouds());
+        coast.Transform.LocalPosition = OutpostAir.Corner;
+        return coast.With(new LocalAir { Air = OutpostAir.LampCoast });
+    }
+
     [Template("snow-street")]
     public static SceneObject SnowStreetPlace()
     {
@@ -96,6 +100,14 @@ static class Surroundings
             .Add(Piece("land-earth").With(new Diggings()), Piece("land-noon-well").With(new Diggings()), Piece("land-noon-wall"));
         cavern.Transform.LocalPosition = new(0, Site.Ground, 0);
         return cavern.With(new LocalAir { Air = OutpostAir.NoonWell });
+    }
+
+    static SceneObject Clouds()
+    {
+        var clouds = Piece("land-clouds");
+        clouds.GetAllBelow<MeshRenderer>().Last().SharedMaterial = CloudSheet.Material.Value;
+        return clouds.With(new Animator(new AnimatorState(
+            "Drift", new Clip(900) { Loops = true }.Move("", x: Curve.Through((0, 0), (450, 160), (900, 0))))));
     }
 
     static SceneObject Around(string place, Air air)

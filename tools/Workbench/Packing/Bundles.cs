@@ -44,6 +44,7 @@ static class Bundles
     {
         "land-threshing-yard" or "land-ninepin-green" or "land-marauders-camp" or "land-crystal-cavern" => [model["land-".Length..]],
         "land-citadel-hill" => ["citadel-hill", "rookery-hill", "quarry-hill", "bastion-hill"],
+        "land-lamp-coast" or "land-lamp-sea" => ["lamp-coast"],
         "land-snow-street" or "land-snow-peaks" or "land-snowfall" => ["snow-street"],
         "land-noon-well" or "land-noon-wall" => ["noon-well"],
         _ => null,

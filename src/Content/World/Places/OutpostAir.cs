@@ -90,6 +90,17 @@ static class OutpostAir
         FogFar = new(0.48f, 0.46f, 0.54f),
     };
 
+    /// <summary>Violet moonlight over the sea.</summary>
+    public static readonly Air LampCoast = Over(Site.Width / 2) with
+    {
+        Key = new Vector3(0.80f, 0.84f, 1.08f),
+        Rim = new Vector3(0.84f, 0.72f, 1.0f) * 1.2f,
+        Sky = [Light.Of("#141C3E"), Light.Of("#2E3C72"), Light.Of("#6A6AA8"), Light.Of("#D89CB0")],
+        FogNear = new(0.10f, 0.12f, 0.25f),
+        FogFar = new(0.40f, 0.30f, 0.46f),
+        Fog = new(40, 0.0012f),
+    };
+
     /// <summary>A clear winter's night over the Eiderdown.</summary>
     public static readonly Air Winter = Over(Site.Width / 2) with
     {
