@@ -22,6 +22,9 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     /// <summary>The share of the picture in which some of the house is seen, however far the player has dragged the view.</summary>
     const float LastGlimpse = 0.12f;
 
+    /// <summary>A room that can't stay is seen with the answers below it.</summary>
+    const float QuestionBelow = 0.25f;
+
     /// <summary>The size at which screens are drawn.</summary>
     static readonly Vector2 Board = new(1920, 1080);
 
@@ -171,8 +174,11 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
 
     void StayWithHouse()
     {
-        if (AroundHouse is null || CameraUtilities.GetNearestInHouse(FocalPoint with { Z = 0 }) is not { } house) return;
-        var (seen, covered, far) = (VisibleAt(currentZoomInterpolant), Margins, 0.5f - LastGlimpse);
+        var refused = BuildItemPlacerComponent.Instance is { CanReturnToDeck: true } placer ? placer : null;
+        var nearest = refused?.BuildItemCenterWorldPos ?? CameraUtilities.GetNearestInHouse(FocalPoint with { Z = 0 });
+        if (AroundHouse is null || nearest is not { } house) return;
+        var far = 0.5f - (refused is null ? LastGlimpse : QuestionBelow);
+        var (seen, covered) = (VisibleAt(currentZoomInterpolant), Margins);
         FocalPoint = new(
             Within(FocalPoint.X, house.X - (far - covered.Right) * seen.X, house.X + (far - covered.Left) * seen.X),
             Within(FocalPoint.Y, house.Y - (far - covered.Top) * seen.Y, house.Y + (far - covered.Bottom) * seen.Y), FocalPoint.Z);
