@@ -30,6 +30,11 @@ public class HandTests : GameTest
         Assert.Same(card, slot.Card);
         Assert.Equal(CombatDeckPile.Hand, PileOf(card));
 
+        // the player has turned to another window
+        Drag(slot, hand.Center with { Y = Screen.Height * 0.6f }, beforeLettingGo: () => Host.Focused.Send(false));
+        PlayTurns(2);
+        Assert.Equal(CombatDeckPile.Hand, PileOf(card));
+
         Drag(slot, hand.Center with { Y = Screen.Height * 0.6f });
         PlayTurns(2);
         Assert.NotSame(card, slot.Card);
@@ -99,11 +104,12 @@ public class HandTests : GameTest
     static CombatDeckPile PileOf(Card card) =>
         Enum.GetValues<CombatDeckPile>().First(pile => Accessors.CombatSim!.CombatState.CombatDeck.GetPile(pile).Contains(card));
 
-    static void Drag(Component slot, Vector2 to)
+    static void Drag(Component slot, Vector2 to, Action? beforeLettingGo = null)
     {
         var from = slot.RectTransform.ScreenRect.Center;
         Host.Frame(1 / 30f, [InputEvent.Move(from), InputEvent.Press(from)]);
         for (var i = 1; i <= 4; i++) Host.Frame(1 / 30f, [InputEvent.Move(Vector2.Lerp(from, to, i / 4f))]);
+        beforeLettingGo?.Invoke();
         Host.Frame(1 / 30f, [InputEvent.Release(to)]);
     }
 

@@ -105,13 +105,14 @@ public class StageTests : GameTest
         PlayUntil(IsIn<Modes.GameModeAttackState>, "The fight");
         var canvas = Scene.Find("Screen3DCanvas(Clone)")!;
         FloatingText[] before = [];
-        for (var seen = 0; seen < 12;)
+        for (var seen = 0; seen < 60;)
         {
             Host.Frame(1 / 60f);
             var numbers = canvas.GetAllBelow<FloatingText>().Where(number => number.IsAlive).ToArray();
             foreach (var number in numbers.Except(before))
             {
                 Assert.DoesNotContain(canvas.GetAllBelow<HealthBar>(), bar => bar.IsSeen && bar.Area.Touches(number.Area));
+                Assert.DoesNotContain(numbers, other => other != number && other.Area.Touches(number.Area));
                 seen++;
             }
             before = numbers;

@@ -53,6 +53,11 @@ public sealed class CombatDeckPlayerHand : Component
         if (timeDilationEnabled) Time!.AddTimeDriftTracker(TimeDriftID);
         CombatEventsCombatantRemoved.AddListener(this, OnCombatantRemoved);
         CombatExternalActionCastFailed.AddListener(this, ShowOtherItems);
+        // whoever turns to another window lets go of the mouse there, and doesn't want to throw his card
+        Host.Focused.Add(this, focused =>
+        {
+            if (!focused && castingItem is { } dragged) CancelIfCasting(dragged.Card);
+        });
         if (GameComponentFactory.Instance.ContainsComponent<GameModeAttackState>())
             foreach (var card in playerHandCards) AddCastItem(card);
         killedHeroCards.Clear();
