@@ -130,7 +130,7 @@ sealed class ReportCheck
                        let storage = Tables.Storages.Find(Tables.Cards[card].TargetId, level, currency)
                        where storage is not null
                        select storage.Capacity == capacity ? 100 : share).Sum();
-        return percent == 0 ? 0 : (int)Math.Ceiling(limited * Math.Min(100, percent) / 100.0);
+        return (int)Math.Ceiling(limited * percent / 100.0);
     }
 
     FortressLayout Layout() => FortressLayout.Parse(System.Text.Encoding.UTF8.GetBytes(battle.Defender.Fortress!.RawData!));

@@ -16,7 +16,8 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
     protected static PlayerProfile Profile => ServiceClient.Profile;
 
     protected bool TakeDailyGifts() =>
-        client.Ask("GetDailyBonus", backend => backend.GetDailyBonus()).Rewards.Count > 0;
+        Profile.LoginBonus is { IsDue: true }
+        && client.Ask("GetDailyBonus", backend => backend.GetDailyBonus()).Rewards.Count > 0;
 
     protected void JoinTours()
     {
