@@ -12,8 +12,9 @@ namespace Engine.Desktop.Drawing;
 readonly record struct Seen(MeshRenderer Renderer, float Distance);
 
 /// <summary>
-/// All solid things that stand still, with the sky behind them. While the camera stands still, too, they are drawn once, and each frame
-/// begins with a copy of them. What changes slowly by itself is drawn anew in strips, a few rows a frame.
+/// All solid things that stand still, with the sky behind them. While the camera stands still, too, they are drawn once, as finely as it
+/// goes, and each frame begins with a copy of them. A single picture is drawn in the same way. What changes slowly by itself is drawn anew
+/// in strips, a few rows a frame.
 /// </summary>
 /// <param name="shadows">What shadows of moving things are thrown with; null where there are none.</param>
 sealed partial class Backdrop(ShadowMap? shadows, Screen screen) : IDisposable
@@ -40,7 +41,7 @@ sealed partial class Backdrop(ShadowMap? shadows, Screen screen) : IDisposable
     readonly Gaze before = new(), whenDrawn = new();
     Target? kept;
     float nearest;
-    int gathered, last, drawn, frame;
+    int gathered, last, drawn, frame, lastFrame = -2;
     bool hasWater, isUnderClouds;
 
     /// <summary>Draws things into whatever is open, and the sky where nothing else is.</summary>
@@ -93,8 +94,9 @@ sealed partial class Backdrop(ShadowMap? shadows, Screen screen) : IDisposable
     {
         var view = camera.View * camera.Projection;
         var isDrawn = gathered == drawn && whenDrawn.MovedTo(view) * into.Height < Farthest;
-        var rests = isDrawn || gathered == last && before.MovedTo(view) * into.Height < Slowest;
-        last = gathered;
+        var isAlone = GameTime.Frame > lastFrame + 1;
+        var rests = isDrawn || isAlone || gathered == last && before.MovedTo(view) * into.Height < Slowest;
+        (last, lastFrame) = (gathered, GameTime.Frame);
         before.Remember(camera, view, nearest);
         if (!rests)
         {

@@ -24,8 +24,9 @@ public sealed class WorldRenderer : IDisposable
     readonly DrawingClass drawingClass;
     readonly bool low;
 
-    /// <summary>The coarse meshes are used where a pixel shows at least this many world units.</summary>
-    readonly float farFrom;
+    /// <summary>Coarse meshes are used where a pixel shows at least this many world units; without a graphics card much earlier.</summary>
+    const float FarFrom = 0.45f, FarFromIfLow = 0.16f;
+
     readonly bool alone;
     readonly Screen screen = new();
     ShaderProgram? rough, smooth;
@@ -54,7 +55,6 @@ public sealed class WorldRenderer : IDisposable
         this.alone = alone;
         low = drawingClass == DrawingClass.Low;
         shadows = low ? null : new(drawingClass == DrawingClass.Still ? 4096 : 2048, screen);
-        farFrom = low ? 0.16f : 0.45f;
         readyCrowd = material => Ready(material, "CROWD", inCrowd);
         sky = new(screen, low);
         backdrop = alone || drawingClass == DrawingClass.Still ? null : new(shadows, screen);
@@ -124,7 +124,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableBackfaceCulling();
-        var frame = current = new(stage, camera, time);
+        var frame = current = new(stage, camera, time, low ? FarFromIfLow : FarFrom);
         stage.DrawnIn = GameTime.Frame;
         prepared.Clear();
         backdrop?.Begin(stage.Air, stage.Sparks);
@@ -200,7 +200,8 @@ public sealed class WorldRenderer : IDisposable
         : (new(width * Scale, height * Scale, Lit, true), new(width, height, Scale, screen, alone));
 
     /// <param name="IsKept">Whether a backdrop is being drawn, which shadows will be thrown on.</param>
-    readonly record struct Frame(Stage Stage, Camera Camera, float Time, bool IsKept = false)
+    /// <param name="FarFrom">Where coarse meshes are used.</param>
+    readonly record struct Frame(Stage Stage, Camera Camera, float Time, float FarFrom, bool IsKept = false)
     {
         public readonly Matrix4x4 View = Camera.View * Camera.Projection;
         public readonly Vector3 Eye = Camera.Transform.Position, Ahead = Camera.Transform.Forward;
@@ -210,7 +211,7 @@ public sealed class WorldRenderer : IDisposable
 
     void DrawStanding(List<Seen> things, Backdrop.Purpose purpose)
     {
-        if (purpose == Backdrop.Purpose.Backdrop) kept = current with { IsKept = shadows is not null };
+        if (purpose == Backdrop.Purpose.Backdrop) kept = current with { IsKept = shadows is not null, FarFrom = FarFrom };
         var frame = purpose == Backdrop.Purpose.Picture ? current : kept with { Time = current.Time };
         DrawSolid(things, frame);
         if (showsSky) DrawSky(frame);
@@ -316,7 +317,9 @@ public sealed class WorldRenderer : IDisposable
     }
 
     Mesh MeshOf(MeshRenderer renderer, float distance, Frame frame) =>
-        renderer.FarMesh is { } far && frame.Camera.Grain(distance, scene.Height) > farFrom * renderer.Fineness ? far : renderer.Mesh!;
+        renderer.FarMesh is { } far && frame.Camera.Grain(distance, scene.Height) > frame.FarFrom * renderer.Fineness
+            ? far
+            : renderer.Mesh!;
 
     /// <param name="form">Whether the shader moves joints or draws a crowd: "JOINTS", "CROWD" or nothing.</param>
     ShaderProgram Ready(Material material, string form, Frame frame)

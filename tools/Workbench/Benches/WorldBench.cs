@@ -38,16 +38,17 @@ static class WorldBench
         Price Draw(DrawingClass drawingClass, bool moves)
         {
             using var renderer = new WorldRenderer(drawingClass, 1280, 720);
-            var time = 0f;
-            var step = new Vector3(moves ? 0.3f : 0, 0, 0);
+            var (time, place) = (0f, scene.Camera.Transform.Position);
             var price = PriceOf(() =>
             {
-                scene.Camera.Transform.Position += step = -step;
+                if (moves) scene.Camera.Transform.Position += new Vector3(0.3f, 0, 0);
                 renderer.Draw(Staged.Stage, scene.Camera, time += 1 / 30f);
                 renderer.Wait();
             });
-            if (pictures is not null)
-                renderer.Read().Save(Path.Combine(pictures, $"world-{drawingClass}-{(moves ? "moving" : "resting")}.png"));
+            scene.Camera.Transform.Position = place;
+            if (pictures is null) return price;
+            renderer.Draw(Staged.Stage, scene.Camera, time);
+            renderer.Read().Save(Path.Combine(pictures, $"world-{drawingClass}-{(moves ? "moving" : "resting")}.png"));
             return price;
         }
     }
