@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text;
 using Engine.Desktop.Drawing;
 using Engine.Input;
 using Raylib_cs;
@@ -180,6 +181,7 @@ public sealed class DesktopWindow : IDisposable
             held.Add(key);
             happened.Add(InputEvent.Down((Key)key));
         }
-        while (Raylib.GetCharPressed() is not 0 and var character) happened.Add(InputEvent.Type((char)character));
+        while (Raylib.GetCharPressed() is not 0 and var character)
+            if (Rune.TryCreate(character, out var typed)) happened.Add(InputEvent.Type(typed));
     }
 }

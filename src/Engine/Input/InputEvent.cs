@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 
 namespace Engine.Input;
 
@@ -9,7 +10,7 @@ public enum InputKind { Move, Press, Release, Wheel, KeyDown, KeyUp, Type, Multi
 /// left corner; pointer 0 is the mouse or the first finger.
 /// </summary>
 public readonly record struct InputEvent(
-    InputKind Kind, Vector2 Position = default, int Pointer = 0, Key Key = default, float Amount = 0, char Character = default)
+    InputKind Kind, Vector2 Position = default, int Pointer = 0, Key Key = default, float Amount = 0, Rune Character = default)
 {
     public static InputEvent Move(Vector2 to, int pointer = 0) => new(InputKind.Move, to, pointer);
     public static InputEvent Press(Vector2 at, int pointer = 0) => new(InputKind.Press, at, pointer);
@@ -23,7 +24,7 @@ public readonly record struct InputEvent(
 
     public static InputEvent Down(Key key) => new(InputKind.KeyDown, Key: key);
     public static InputEvent Up(Key key) => new(InputKind.KeyUp, Key: key);
-    public static InputEvent Type(char character) => new(InputKind.Type, Character: character);
+    public static InputEvent Type(Rune character) => new(InputKind.Type, Character: character);
 }
 
 /// <summary>The keys by their place on an American keyboard. Letters and digits have the number of their character.</summary>

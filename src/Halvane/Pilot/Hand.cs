@@ -82,7 +82,7 @@ sealed class Hand
 
     public IEnumerable<object?> Type(string text)
     {
-        foreach (var character in text)
+        foreach (var character in text.EnumerateRunes())
         {
             happened.Add(InputEvent.Type(character));
             yield return null;

@@ -271,13 +271,14 @@ public class InterfaceTests : SceneFixture
             field.Text = text.Replace("$", "");
         });
         Click(50, 20);
-        Host.Frame(0.02f, [.. "a$bcdefg".Select(InputEvent.Type), InputEvent.Down(Key.Backspace), InputEvent.Up(Key.Backspace)]);
+        InputEvent[] written = [.. "a$bcdefg".Select(letter => InputEvent.Type(new(letter)))];
+        Host.Frame(0.02f, [.. written, InputEvent.Down(Key.Backspace), InputEvent.Up(Key.Backspace)]);
         Assert.Equal("abcd", field.Text);
         Assert.Equal(["a", "a$", "a", "ab", "abc", "abcd", "abcde", "abcd"], heard);
 
         Host.Frame(0.02f, InputEvent.Down(Key.Escape));
         Assert.False(field.IsFocused || Keys.WentDown(Key.Escape));
-        Host.Frame(0.02f, InputEvent.Up(Key.Escape), InputEvent.Down(Key.Escape), InputEvent.Type('x'));
+        Host.Frame(0.02f, InputEvent.Up(Key.Escape), InputEvent.Down(Key.Escape), InputEvent.Type(new('x')));
         Assert.True(Keys.WentDown(Key.Escape));
         Assert.Equal("abcd", field.Text);
     }
@@ -306,7 +307,7 @@ public class InterfaceTests : SceneFixture
         Press(Key.Up);
         Press(Key.Home);
         Press(Key.Down);
-        Host.Frame(0.02f, InputEvent.Type('|'));
+        Host.Frame(0.02f, InputEvent.Type(new('|')));
         Assert.Equal("Lanterns hang |over the stairs", field.Text);
 
         void Press(Key key) => Host.Frame(0.02f, InputEvent.Down(key), InputEvent.Up(key));

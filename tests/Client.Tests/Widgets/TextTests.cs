@@ -84,7 +84,8 @@ public class TextTests : WidgetTest
         var field = Add(Ui.Input("Write")).Part<FluidInputField>();
         field.Text = "ad";
         field.Focus();
-        Pass(0.02f, InputEvent.Down(Key.Left), InputEvent.Up(Key.Left), InputEvent.Type('b'), InputEvent.Type('$'), InputEvent.Type('c'));
+        Pass(0.02f, InputEvent.Down(Key.Left), InputEvent.Up(Key.Left), InputEvent.Type(new('b')), InputEvent.Type(new('$')),
+            InputEvent.Type(new(0x1F600)), InputEvent.Type(new('c')));
         Assert.Equal("abcd", field.Text);
     }
 }
