@@ -53,6 +53,8 @@ public sealed class PostVaultHeroUnlockScreen : GameScreen
         return true;
     }
 
+    protected override void OnRemoved() => OnDemandAssetLoadOp.Instance?.Unload3DUI();
+
     void ShowNext()
     {
         if (++currentHero < unlockedHeroes.Length)
@@ -85,11 +87,23 @@ public sealed class PostVaultHeroUnlockScreen : GameScreen
             abilityCards[i].ShowActionPoints = true;
         }
 
-        champion.SceneObject.SetActive(false);
-        champion.RenderTemplate = Templates.Find(Models.At(Tables.Characters[card.TargetId].Look, 1));
-        champion.SceneObject.SetActive(true);
+        var model = Models.At(Tables.Characters[card.TargetId].Look, 1);
+        if (Templates.Exists(model)) ShowChampion();
+        else champion.SceneObject.SetActive(false);
+        var shown = currentHero;
+        OnDemandAssetLoadOp.Instance?.Load3DUI(card, () =>
+        {
+            if (shown == currentHero && !champion.SceneObject.ActiveSelf) ShowChampion();
+        });
         animator.Play(Enter);
         vfx.Play();
         AudioManager.Instance?.PlayUIAudio(fanfare);
+
+        void ShowChampion()
+        {
+            champion.SceneObject.SetActive(false);
+            champion.RenderTemplate = Templates.Find(model);
+            champion.SceneObject.SetActive(true);
+        }
     }
 }

@@ -38,9 +38,13 @@ public sealed partial class CardDetailsScreen : FluidLayout
     /// <param name="forceAbilitiesUnlocked">Whether to show abilities in full colour even if the player doesn't have them.</param>
     public void SetData(Card card, Card? parent = null, bool forceAbilitiesUnlocked = false)
     {
-        OnDemandAssetLoadOp.Instance?.Load3DUI(parent ?? card, () => { });
+        var hero = parent ?? card;
+        OnDemandAssetLoadOp.Instance?.Load3DUI(hero, () =>
+        {
+            if (parentCard == hero) mainInfo.ShowModel(hero);
+        });
         mainInfo.ResetDisplay();
-        SetDisplay(parent ?? card, forceAbilitiesUnlocked);
+        SetDisplay(hero, forceAbilitiesUnlocked);
         SetParent(parent ?? card);
         SetSelected(card);
     }

@@ -47,9 +47,16 @@ public sealed class CardMainInfo : Component
         var league = CardLooks.LeagueOf(card);
         (leagueNameText.Text, leagueIcon.Sprite) = ($"$LEAGUE_FULL_{league}", LeaguesHelperComponent.GetLeagueBadge(league));
 
-        figure.RenderTemplate = card.CardType == CardType.Hero
-            ? Templates.Find(Models.At(Tables.Characters[card.TargetId].Look, card.Level))
-            : null;
+        ShowModel(card);
+    }
+
+    /// <summary>Call it again when the hero's model has been loaded. Until then only his card can be shown.</summary>
+    public void ShowModel(Card card)
+    {
+        var model = card.CardType == CardType.Hero ? Models.At(Tables.Characters[card.TargetId].Look, card.Level) : "";
+        var template = Templates.Exists(model) ? Templates.Find(model) : null;
+        if (template != figure.RenderTemplate) figure.SceneObject.SetActive(false);
+        figure.RenderTemplate = template;
         turnButton.SceneObject.SetActive(figure.RenderTemplate is not null);
         ShowFigure(!isTurned && figure.RenderTemplate is not null);
     }
