@@ -43,6 +43,7 @@ static class FirstSteps
             "lesson-first-growth", "lesson-pikemen", "lesson-first-room", "lesson-first-trap", "lesson-first-vault", "lesson-open-vault")
         .WaitFor<YourFortressScreen>()
         .Hear(FTUEAudioClip.IntroSting)
+        .Music()
         .Tell("marda", "$LESSON_RAID_WELCOME")
         .Say("marda", "$LESSON_RAID_GO")
         .Press<YourFortressScreen>("raid", Side.Above)

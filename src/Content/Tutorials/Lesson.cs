@@ -166,6 +166,12 @@ public sealed class Lesson(string name)
     public Lesson Hear(FTUEAudioClip sound) =>
         Do(new FTUECommandAudio { FTUEOneShots = [new() { Clip = sound, Play = true }] });
 
+    /// <summary>Plays the lessons' own music, a little softer than others, until another screen brings its own.</summary>
+    public Lesson Music() => Do(new FTUECommandAudio
+    {
+        ApplyMusic = true, MusicType = MusicTypeID.FTUE, ApplySnapshot = true, Snapshot = AudioSnapshot.FTUE, TransitionTime = 1,
+    });
+
     public Lesson GoHome() => Do(new FTUECommandSetState { StateName = typeof(GameModeYourFortressState).FullName! });
 
     public Lesson Hush() => Do(new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Stop });

@@ -19,7 +19,7 @@ public sealed class OnDemandAssetLoadOp : IGameComponent
 
     readonly LoadedArea fortress = new(OnDemand, "LoadFortressDependencies"), raidParty = new(OnDemand, "LoadRaidDependencies");
     readonly LoadedArea cardDetail = new(OnDemand, "Load3DUI"), campaignMap = new(OnDemand, "LoadCampaignMap");
-    readonly LoadedArea kingdomMap = new(KingdomMap, "LoadKingdomMapBundle");
+    readonly LoadedArea kingdomMap = new(KingdomMap, "LoadKingdomMapBundle"), lessons = new("ftueaudio", "FTUEBundle");
 
     public static OnDemandAssetLoadOp Instance { get; private set; } = null!;
 
@@ -39,6 +39,9 @@ public sealed class OnDemandAssetLoadOp : IGameComponent
     public void LoadCampaignMap(string map, Action done) => campaignMap.Load([map.ToLowerInvariant()], done);
 
     public void UnloadCampaignMap() => campaignMap.Unload();
+
+    /// <summary>The music of lessons.</summary>
+    public void LoadFTUEBundle(Action done) => lessons.Load(null, done);
 
     /// <summary>For a page that shows the card's model.</summary>
     public void Load3DUI(Card card, Action done) => cardDetail.Load(AssetsLoadListBuilder.CardBundles3DUI(card), done);

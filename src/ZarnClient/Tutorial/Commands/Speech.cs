@@ -4,6 +4,7 @@ using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core.Records;
 using ZarnClient.Audio;
 using ZarnClient.UI;
+using ZarnCore;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
@@ -70,7 +71,8 @@ public sealed class FTUECommandAudio : FTUEImmediateCommand
     {
         if (AudioManager.Instance is not { } audio) return;
         if (StopMusic) audio.StopMusic();
-        if (ApplyMusic) audio.PlayMusic(MusicType);
+        if (ApplyMusic && MusicType == MusicTypeID.FTUE) OnDemandAssetLoadOp.Instance.LoadFTUEBundle(() => audio.PlayMusic(MusicType));
+        else if (ApplyMusic) audio.PlayMusic(MusicType);
         if (ApplySnapshot) audio.SetSnapshot(Snapshot, TransitionTime);
         foreach (var sound in FTUEOneShots)
         {
