@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Interface;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 
@@ -10,11 +11,11 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey>
 
     /// <summary>
     /// The visible layouts receive the back key from front to back, until one has handled it. One that is closing already was meant by
-    /// whoever presses twice, and nothing behind it.
+    /// whoever presses twice, and nothing behind it. Behind an alert nobody is asked.
     /// </summary>
     void CheckBackKey()
     {
-        if (!Keys.WentDown(Key.Escape) || FTUEComponent.Instance is { HasActiveTutorial: true }) return;
+        if (!Keys.WentDown(Key.Escape) || Alerts.IsShown || FTUEComponent.Instance is { HasActiveTutorial: true }) return;
         GetActiveLayouts(asked);
         asked.Sort(static (a, b) => b.Transform.SiblingIndex.CompareTo(a.Transform.SiblingIndex));
         foreach (var layout in asked)

@@ -30,7 +30,11 @@ public abstract class CrossFadeSource : Component
             (current, fadeSource) = (fadeSource, current);
             fadeSource.FadeOut(fadeOutTime);
         }
-        else current.Stop();
+        else
+        {
+            current.StopFades();
+            current.Stop();
+        }
         fadeOutTime = music?.FadeOutTime ?? 0;
         if (music?.Clip is null) return;
         current.SetUp(music);
