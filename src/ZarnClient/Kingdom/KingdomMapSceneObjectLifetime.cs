@@ -19,7 +19,7 @@ public sealed class KingdomMapSceneObjectLifetime : IGameComponent
     public void Create()
     {
         Instance = this;
-        CombatDependencyBuilder.Instance?.Clear(true, true);
+        CombatDependencyBuilder.Instance?.Clear();
         EventManager.Instance.SendEvent(new SceneLoaderEvent("", "", false, () =>
         {
             if (Instance != this) return;
@@ -33,6 +33,6 @@ public sealed class KingdomMapSceneObjectLifetime : IGameComponent
         Instance = null;
         Scene.DestroyNow(kingdomMapSceneObject);
         EventManager.Instance.SendEvent(new SceneLoaderEvent("", "", false, null));
-        CombatDependencyBuilder.Instance?.Clear(true, true);
+        CombatDependencyBuilder.Instance?.Clear();
     }
 }

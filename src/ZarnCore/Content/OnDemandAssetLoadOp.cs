@@ -101,7 +101,7 @@ public sealed class OnDemandAssetLoadOp : IGameComponent
     /// <summary>From now on only what stands in the fortress is needed.</summary>
     public void TransitionFromBuildModeToFortressEnv()
     {
-        CombatDependencyBuilder.Instance?.Clear(messageClearedDependencies: false, unloadFortressSkinning: false);
+        CombatDependencyBuilder.Instance?.Clear();
         CombatDependencyBuilder.Instance?.BuildDependenciesOnly();
         fortress.Load(
             [

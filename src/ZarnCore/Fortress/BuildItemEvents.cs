@@ -77,10 +77,6 @@ public sealed class RoomPlacingStateChangedEvent : GameEvent
     public int PreviousPosY { get; internal set; }
 }
 
-public sealed class RoomPlacementCountChanged : StaticBaseEvent<RoomPlacementCountChanged>;
-public sealed class HatchPlacementCountChanged : StaticBaseEvent<HatchPlacementCountChanged>;
-public sealed class SpellPlacementCountChanged : StaticBaseEvent<SpellPlacementCountChanged>;
-
 /// <summary>The room is about to lose all its spells.</summary>
 public sealed class RemovingAllChildrenFromRoom : StaticBaseEvent<RemovingAllChildrenFromRoom, IRoom>;
 

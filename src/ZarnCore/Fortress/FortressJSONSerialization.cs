@@ -22,7 +22,7 @@ public static class FortressJSONSerialization
 
     static readonly Action Announce = () =>
     {
-        CombatDependencyBuilder.Instance?.Clear(false, true);
+        CombatDependencyBuilder.Instance?.Clear();
         EventManager.Instance.SendEvent(new GameStateDeserialized());
         CombatDependencyBuilder.Instance?.BuildAndMessageDependencies();
     };

@@ -27,8 +27,6 @@ public sealed class RoomPlacementRegister : BuildItemRegister<RoomPlacementRegis
     {
         foreach (var room in register) room.InitPatrolData();
     }
-
-    private protected override void CountChanged() => RoomPlacementCountChanged.SendMessage();
 }
 
 public static class FortressChecksum

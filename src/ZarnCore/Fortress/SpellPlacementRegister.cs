@@ -2,7 +2,4 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-public sealed class SpellPlacementRegister : BuildItemRegister<SpellPlacementRegister, ISpell, SpellInstantiationEvent>
-{
-    private protected override void CountChanged() => SpellPlacementCountChanged.SendMessage();
-}
+public sealed class SpellPlacementRegister : BuildItemRegister<SpellPlacementRegister, ISpell, SpellInstantiationEvent>;

@@ -9,9 +9,9 @@ public static partial class CardUtilities
     /// <summary>Rarer cards begin at a higher level, so that cards with equal displayed levels are equally strong.</summary>
     public static int GetLevelDisplayAdjustment(CardRarity rarity) => rarity switch
     {
-        CardRarity.Rare => 2,
-        CardRarity.Epic => 4,
-        CardRarity.Legendary => 8,
+        CardRarity.Rare => Tuning.Game.CommonEquivalentLevelRare,
+        CardRarity.Epic => Tuning.Game.CommonEquivalentLevelEpic,
+        CardRarity.Legendary => Tuning.Game.CommonEquivalentLevelLegendary,
         _ => 0,
     };
 

@@ -56,19 +56,6 @@ public static partial class CoreUtilities
         return TimeSpan.FromSeconds(Math.Ceiling(Math.Max(0, period - runningTime.TotalSeconds)));
     }
 
-    /// <summary>The sum of a currency in all harvesters in the fortress and on the kingdom map.</summary>
-    public static int GetHarvesterAmount(PlayerProfile profile, CurrencyType currency)
-    {
-        var amount = GetKingdomHarvesterAmount(profile, currency);
-        foreach (var harvester in profile.Harvesters)
-        {
-            if (profile.FortressDeck?.Exists(card => card.CardType == CardType.Room && card.TargetId == harvester.RoomId) != true) continue;
-            if (HarvesterRules(profile, harvester.RoomId) is { } row && row.Currency == currency)
-                amount += GetCurrencyCountInHarvester(harvester, row, HarvesterRunningTime(harvester));
-        }
-        return amount;
-    }
-
     /// <summary>Returns an empty value if the player doesn't have the card.</summary>
     public static KingdomHarvesterInfo GetKingdomHarvesterInfo(PlayerProfile profile, KingdomHarvester harvester)
     {

@@ -56,8 +56,6 @@ public class EconomyFormulaTests : ProgressionTest
         (Player.PlayerCards, Player.Harvesters) = ([CardOf(CardType.Room, 103)], [winch]);
         Player.Fortress = new() { RawData = """{"Rooms":[{"typeHashId":103}],"Items":[]}""" };
         PassTime(TimeSpan.FromDays(-400));
-        Assert.Equal(10, CoreUtilities.GetHarvesterAmount(Player, CurrencyType.Gold));
-        Assert.Equal(0, CoreUtilities.GetHarvesterAmount(Player, CurrencyType.Stone));
         Assert.Equal(2, CoreUtilities.GetTimeUntilNextHarvest(rules, CoreUtilities.HarvesterRunningTime(winch)).TotalSeconds);
 
         int Held(double seconds) => CoreUtilities.GetCurrencyCountInHarvester(winch, rules, TimeSpan.FromSeconds(seconds));
@@ -103,11 +101,8 @@ public class EconomyFormulaTests : ProgressionTest
         foreach (var currency in CoreUtilities.RaidableCurrencies)
         {
             Assert.Equal(
-                (0, 0f, 0),
-                (
-                    CoreUtilities.CalculateFortressCapacity(Player, currency),
-                    CoreUtilities.CalculateFortressFullness(Player, currency),
-                    CoreUtilities.GetHarvesterAmount(Player, currency)));
+                (0, 0f),
+                (CoreUtilities.CalculateFortressCapacity(Player, currency), CoreUtilities.CalculateFortressFullness(Player, currency)));
             Assert.Equal(0, CoreUtilities.LimitRaidAmount(Player, currency, int.MaxValue));
             Assert.True(CoreUtilities.GetAmountToDailyLimit(Player, currency) > 0);
         }

@@ -35,7 +35,8 @@ public sealed partial class CombatEntryExitComponent
         UncapCards(KingdomBattleInfo);
         if (aborted && !forcedKingdomExit)
         {
-            GameModeStateMachineContainer.SetNextState(typeof(GameModeAttackResultsState));
+            GameModeStateMachineContainer.SetNextState(
+                IsAttackMode ? typeof(GameModeAttackResultsState) : typeof(GameModeDefenseResultsState));
             return;
         }
         if (doingCloudTransition) return;
@@ -49,7 +50,6 @@ public sealed partial class CombatEntryExitComponent
         GameModeStateMachineContainer.SetNextState(typeof(GameModeCombatToFortressTransition));
         GameComponentFactory.Instance.DestroyComponent<CombatMetadataComponent>();
         ToggleKingdomsMode.SendMessage(true);
-        if (CampaignLevel is { } level) CombatExitEventFinishTrialsBattleComplete.SendMessage(level.Chapter);
         GoTo(typeof(GameModes.GameModeKingdoms));
         CombatExitEventFinishBattleComplete.SendMessage();
     }

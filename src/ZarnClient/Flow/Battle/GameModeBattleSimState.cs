@@ -18,20 +18,11 @@ public abstract class GameModeBattleSimState : ModeComponent
     public override void Create()
     {
         base.Create();
-        turnTimer = new(TurnLimitOf(GameModeCombatBaseState.Instance!.Config));
+        turnTimer = new(GameModeCombatBaseState.Instance!.Config.LastTurn);
         CombatEventsTurnUpdated.AddListener(this, turnTimer.UpdateTimeText);
     }
 
     protected override void Update(float seconds) => GameModeCombatBaseState.Instance?.Update(seconds);
-
-    static int TurnLimitOf(CombatConfig config) =>
-        (KingdomsStateContainer.IsInKingdoms ? KingdomBattleInfo.Current?.AttackType : null) switch
-        {
-            KingdomBattleInfo.KingdomAttackType.GateKeeper or KingdomBattleInfo.KingdomAttackType.GateKeeper2 => config.GateKeeperTurnLimit,
-            KingdomBattleInfo.KingdomAttackType.CrystalCave => config.CrystalCavesTurnLimit,
-            KingdomBattleInfo.KingdomAttackType.Camp => config.OutpostTurnLimit,
-            _ => config.TurnLimit,
-        };
 }
 
 /// <summary>The raid party enters at the chosen portal and fights.</summary>

@@ -19,7 +19,6 @@ public sealed class CombatGameMode : BaseSimMode
         sim.FinalizeInit();
         sim.ResetRandom();
         CombatEventsGameFinished.AddListener(this, GameFinished);
-        CombatExternalActionAdvanceTurn.AddListener(sim, sim.AdvanceTurn);
         SimInitializationComplete.SendMessage();
     }
 

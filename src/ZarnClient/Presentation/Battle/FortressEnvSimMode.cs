@@ -25,7 +25,6 @@ public sealed class FortressEnvSimMode : BaseSimMode, IGameComponent
         Sim.Init(config);
         StartShowing(config);
         Sim.FinalizeInit();
-        CombatExternalActionAdvanceTurn.AddListener(Sim, Sim.AdvanceTurn);
         SimInitializationComplete.SendMessage();
     }
 

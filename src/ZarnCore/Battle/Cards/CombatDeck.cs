@@ -28,6 +28,4 @@ public sealed class CombatDeck
 
     public void SwapCards(CombatDeckPile pileA, int a, CombatDeckPile pileB, int b) =>
         (piles[(int)pileA][a], piles[(int)pileB][b]) = (piles[(int)pileB][b], piles[(int)pileA][a]);
-
-    public void SwapPiles(CombatDeckPile a, CombatDeckPile b) => (piles[(int)a], piles[(int)b]) = (piles[(int)b], piles[(int)a]);
 }

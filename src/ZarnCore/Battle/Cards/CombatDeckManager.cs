@@ -58,14 +58,8 @@ public sealed class CombatDeckManager(CombatSim sim)
         for (var i = 0; i < count && PlayerHand.Count > 0; i++) CombatEvents.MoveCard(CombatDeckPile.Hand, 0, CombatDeckPile.Discard);
     }
 
-    public void DiscardDrawPile() => MoveFirstPileToSecondPile(CombatDeckPile.Draw, CombatDeckPile.Discard);
     public void DiscardPlayerHand() => MoveFirstPileToSecondPile(CombatDeckPile.Hand, CombatDeckPile.Discard);
     public void ReturnDiscardedToDrawPile() => MoveFirstPileToSecondPile(CombatDeckPile.Discard, CombatDeckPile.Draw);
-
-    public void MoveToBottomOfPile(Card card, CombatDeckPile pile)
-    {
-        if (Pile(pile).IndexOf(card) is >= 0 and var index) CombatEvents.MoveCard(pile, index, pile);
-    }
 
     public int RemoveFromPlay<T>(T whose, Func<Card, T, bool> match)
     {

@@ -55,7 +55,6 @@ public sealed class CombatExternalActionMulliganBurnCard : StaticBaseEvent<Comba
 public sealed class CombatExternalActionBeginDefenseAtPortal : StaticBaseEvent<CombatExternalActionBeginDefenseAtPortal, ChallengeRow, int>;
 public sealed class CombatExternalActionEmoji : StaticBaseEvent<CombatExternalActionEmoji, EmojiTypeEnum>;
 public sealed class CombatExternalActionPlayPlayBoost : StaticBaseEvent<CombatExternalActionPlayPlayBoost, CombatPlayBoost, Int3>;
-public sealed class CombatExternalActionAdvanceTurn : StaticBaseEvent<CombatExternalActionAdvanceTurn>;
 
 /// <summary>A card or boost couldn't be played when its turn came.</summary>
 public sealed class CombatExternalActionCastFailed : StaticBaseEvent<CombatExternalActionCastFailed>;

@@ -19,17 +19,11 @@ public static partial class CombatUtilities
         return Array.FindIndex(requirements, required => required > playerLevel) is >= 0 and var index ? index : requirements.Length;
     }
 
-    /// <summary>How many levels of a common card a card of this rarity is worth in addition.</summary>
-    public static int CommonEquivalentLevelAdjustment(CardRarity rarity) => rarity switch
-    {
-        CardRarity.Rare => Tuning.Game.CommonEquivalentLevelRare,
-        CardRarity.Epic => Tuning.Game.CommonEquivalentLevelEpic,
-        CardRarity.Legendary => Tuning.Game.CommonEquivalentLevelLegendary,
-        _ => 0,
-    };
-
+    /// <summary>The level at which a card of another rarity is as strong.</summary>
     public static int LevelConversion(int level, CardRarity from, CardRarity to) =>
-        from == to ? level : Math.Max(1, level + CommonEquivalentLevelAdjustment(from) - CommonEquivalentLevelAdjustment(to));
+        from == to
+            ? level
+            : Math.Max(1, level + CardUtilities.GetLevelDisplayAdjustment(from) - CardUtilities.GetLevelDisplayAdjustment(to));
 
     public static CardRarity RarityFromCombatant(Combatant combatant) => combatant.Type switch
     {
@@ -38,7 +32,7 @@ public static partial class CombatUtilities
         CombatantType.Spell => CombatDependencyBuilder.CardRarityFor(combatant.Rules.Id, CardType.Spell),
         CombatantType.Character when !combatant.IsBasic(combatant.CurrentAbility) => CombatDependencyBuilder.CardRarityFor(
             combatant.CurrentAbility.Rules.Id, CardType.Ability),
-        CombatantType.Character when combatant.IsHero => CombatDependencyBuilder.CardRarityFor(combatant.Rules.Id, CardType.Hero),
+        CombatantType.Character => CombatDependencyBuilder.CardRarityFor(combatant.Rules.Id, CardType.Hero),
         _ => CardRarity.Common,
     };
 

@@ -106,13 +106,6 @@ public partial class Combatant
         CurrentAbility = PrimaryBasic;
     }
 
-    /// <summary>Starts the current execution from the beginning.</summary>
-    public void ResetAbilityProgress()
-    {
-        ActionDelay = 0;
-        TickCount = 0;
-    }
-
     public void ResetAbilityIfComplete(bool force)
     {
         var ended = CurrentAbility;

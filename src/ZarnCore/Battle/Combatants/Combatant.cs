@@ -194,20 +194,6 @@ public partial class Combatant
 
     public virtual void Reset() => ActionDelay = 0;
 
-    /// <summary>Resets the combatant to the beginning of the battle.</summary>
-    public void ResetToInitialState()
-    {
-        ResetTarget(false);
-        CombatStats.Reset(this);
-        Reset();
-        AbilityTrackingData.Clear();
-        ResetAllCooldowns();
-        NoBehaviorOnFirstTurn = OwnerId == 0;
-        StartOnCooldown(PrimaryBasic);
-        StartOnCooldown(SecondaryBasic);
-        ResetAbility();
-    }
-
     /// <summary>Passes its remembered ids to another combatant that continues the ability.</summary>
     public HashSet<int> HandOverTrackingData()
     {
@@ -225,8 +211,6 @@ public partial class Combatant
     {
         if (OccupiesNavigationNode && !alreadyUpdated) AStarInterface.SetCharacterPenalty(Node, occupied, IsFlying);
     }
-
-    public void UpdateNavigationPenalties() => OccupyNavigationNodes(true, false);
 
     bool Has(PropertiesMasks property) => (flags & property) != 0;
     void Set(PropertiesMasks property, bool value) => flags = value ? flags | property : flags & ~property;

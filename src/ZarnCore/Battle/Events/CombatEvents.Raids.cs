@@ -63,11 +63,6 @@ public static partial class CombatEvents
         return spawned;
     }
 
-    public static void SetStartDelayForAttackers(IEnumerable<Combatant> attackers, int delay)
-    {
-        foreach (var attacker in attackers) SetStartDelay(attacker, delay);
-    }
-
     /// <summary>Heroes enter battles on the kingdom map with the damage from earlier ones.</summary>
     public static void PostRaidHeroCreated(Combatant combatant, Card card)
     {

@@ -17,6 +17,16 @@ public sealed class CombatConfig
     public int OutpostTurnLimit { get; set; }
     public int CrystalCavesTurnLimit { get; set; }
     public int GateKeeperTurnLimit { get; set; }
+
+    /// <summary>When the current battle ends at the latest.</summary>
+    public int LastTurn => KingdomBattleInfo.Current?.AttackType switch
+    {
+        KingdomBattleInfo.KingdomAttackType.CrystalCave => CrystalCavesTurnLimit,
+        KingdomBattleInfo.KingdomAttackType.Camp => OutpostTurnLimit,
+        KingdomBattleInfo.KingdomAttackType.GateKeeper or KingdomBattleInfo.KingdomAttackType.GateKeeper2 => GateKeeperTurnLimit,
+        _ => TurnLimit,
+    };
+
     public int DeckHandSize { get; set; }
     public int ActionPointLimit { get; set; }
     public int ActionPointInitialCount { get; set; }

@@ -11,15 +11,6 @@ public enum CombatDependencySource { Update, Fortress, Raid }
 public sealed class CombatDependenciesAddedEvent
     : StaticBaseEvent<CombatDependenciesAddedEvent, IReadOnlyList<int>, CombatDependencyType, CombatDependencySource>;
 
-/// <summary>The same for a fortress that is only shown, without a battle.</summary>
-public sealed class CombatDependenciesBuildEvent
-    : StaticBaseEvent<CombatDependenciesBuildEvent, IReadOnlyList<int>, CombatDependencyType, CombatDependencySource>;
-
-public sealed class CombatDependenciesSetEvent : StaticBaseEvent<CombatDependenciesSetEvent, CombatDependencySource>;
-
-/// <summary>Whether the outside of the fortress may be removed, too.</summary>
-public sealed class CombatDependenciesClearedEvent : StaticBaseEvent<CombatDependenciesClearedEvent, bool>;
-
 /// <summary>The needed things of one type, with their levels. Those that were already announced come first.</summary>
 sealed class CombatDependencies(CombatDependencyType type)
 {
@@ -39,13 +30,12 @@ sealed class CombatDependencies(CombatDependencyType type)
 
     public bool Contains(int index, int level) => known.Contains((index, level));
 
-    public bool Process(CombatDependencySource source, bool build)
+    public bool Process(CombatDependencySource source, bool isAnnounced)
     {
         if (announced == items.Count) return false;
         int[] added = [.. items.Skip(announced).Select(item => item.Index)];
         announced = items.Count;
-        if (build) CombatDependenciesBuildEvent.SendMessage(added, type, source);
-        else CombatDependenciesAddedEvent.SendMessage(added, type, source);
+        if (isAnnounced) CombatDependenciesAddedEvent.SendMessage(added, type, source);
         return true;
     }
 

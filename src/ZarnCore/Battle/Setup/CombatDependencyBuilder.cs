@@ -15,10 +15,9 @@ public sealed partial class CombatDependencyBuilder : WorldComponent<CombatDepen
     readonly CombatDependencies stationaryObjects = new(CombatDependencyType.Stationary);
     readonly CombatDependencies abilities = new(CombatDependencyType.Ability);
     readonly CombatDependencies rooms = new(CombatDependencyType.Room);
-    bool buildDependencies;
+    bool isOnlyShown;
 
     public bool HaveFortressDependenciesBeenSet { get; private set; }
-    public bool RaidLoaded { get; private set; }
 
     public int CharacterCount => characters.Count;
     public int StationaryCount => stationaryObjects.Count;
@@ -45,17 +44,16 @@ public sealed partial class CombatDependencyBuilder : WorldComponent<CombatDepen
     public override void Destroy()
     {
         base.Destroy();
-        Clear(true, true);
+        Clear();
     }
 
-    public void Clear(bool messageClearedDependencies, bool unloadFortressSkinning)
+    public void Clear()
     {
         minCharacters = 0;
         attacker = null;
         additionalCharacterLevels.Clear();
         foreach (var container in All) container.Clear();
-        HaveFortressDependenciesBeenSet = RaidLoaded = false;
-        if (messageClearedDependencies) CombatDependenciesClearedEvent.SendMessage(unloadFortressSkinning);
+        HaveFortressDependenciesBeenSet = false;
     }
 
     public void BuildAndMessageDependencies() => AddDependenciesFromFortress();
@@ -63,9 +61,9 @@ public sealed partial class CombatDependencyBuilder : WorldComponent<CombatDepen
     /// <summary>For a fortress that is only shown.</summary>
     public void BuildDependenciesOnly()
     {
-        buildDependencies = true;
+        isOnlyShown = true;
         AddDependenciesFromFortress();
-        buildDependencies = false;
+        isOnlyShown = false;
     }
 
     /// <summary>Adds the attacker's cards.</summary>
@@ -80,7 +78,7 @@ public sealed partial class CombatDependencyBuilder : WorldComponent<CombatDepen
         boosts.Init(profile);
         AddFromCards(Enumerable.Range(0, boosts.PlayBoostCount).Select(i => boosts.GetPlayBoost(i)!.Slot.Card!));
         Deal();
-        FinishRaid();
+        UpdateCollections(CombatDependencySource.Raid);
     }
 
     /// <summary>Adds the attackers of a defence.</summary>
@@ -88,7 +86,7 @@ public sealed partial class CombatDependencyBuilder : WorldComponent<CombatDepen
     {
         foreach (var entry in challenge.Entries) AddCharacter(entry.CombatantId, entry.Level);
         AddRandomTroopIndexes();
-        FinishRaid();
+        UpdateCollections(CombatDependencySource.Raid);
     }
 
     /// <summary>Returns whether the cards need anything new.</summary>
@@ -111,22 +109,14 @@ public sealed partial class CombatDependencyBuilder : WorldComponent<CombatDepen
         AddAbilitiesOf(Tables.Characters.Find(Constants.PathPreviewID), 1, CardRarity.Common);
         UpdateCollections(CombatDependencySource.Fortress);
         HaveFortressDependenciesBeenSet = true;
-        if (!buildDependencies) CombatDependenciesSetEvent.SendMessage(CombatDependencySource.Fortress);
-    }
-
-    void FinishRaid()
-    {
-        UpdateCollections(CombatDependencySource.Raid);
-        RaidLoaded = true;
-        if (!buildDependencies) CombatDependenciesSetEvent.SendMessage(CombatDependencySource.Raid);
     }
 
     bool UpdateCollections(CombatDependencySource source)
     {
         var anyNew = false;
-        foreach (var container in All) anyNew |= container.Process(source, buildDependencies);
+        foreach (var container in All) anyNew |= container.Process(source, isAnnounced: !isOnlyShown);
         return anyNew;
     }
 
-    void OnNewFortress() => Clear(true, true);
+    void OnNewFortress() => Clear();
 }

@@ -59,17 +59,6 @@ public static partial class CombatLevelSetup
         return heart;
     }
 
-    /// <summary>Creates the room's missing objects again.</summary>
-    public static void RestoreStationaryCombatantsForRoom(IRoom room)
-    {
-        var root = CalculateRootNavPositionOfRoom(room);
-        foreach (var (thing, offset) in room.Rules.Objects)
-        {
-            var place = root + offset * AStarInterface.NodeDistance;
-            if (Sim.ObstacleCache.GetStationaryCombatant(place) is null) CreateStationaryObject(room, thing, place);
-        }
-    }
-
     public static StationaryCombatant? GetHeart(IRoom room) =>
         Sim.State.Defenders.Find(combatant => combatant.IsRoomHeart && combatant.OwningBuildItem == room) as StationaryCombatant;
 

@@ -33,7 +33,7 @@ public sealed class CombatStateContainer() : ModeCategoryContainer(GameModeState
     {
         AttackingPlayer.SetInstance(LocalPlayer.Instance);
         if (KingdomsStateContainer.IsInKingdoms && CombatMetadataComponent.Instance is not { RevengeBattleId: not "" })
-            CombatDependencyBuilder.Instance?.Clear(true, true);
+            CombatDependencyBuilder.Instance?.Clear();
         base.Deactivate();
     }
 }

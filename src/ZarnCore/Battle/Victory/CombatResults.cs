@@ -39,10 +39,6 @@ public sealed class CombatResults
 
     public bool AttackerWon => AttackerStars > DefenderStars;
     public bool Tie => AttackerStars == DefenderStars;
-
-    public bool ShouldFadeFromBlack() =>
-        CompleteCondition is CombatCompleteCondition.TurnsExpired or CombatCompleteCondition.HeroesDead
-            or CombatCompleteCondition.ObjectivesDestroyed;
 }
 
 /// <summary>What the attacker wins and what the defender loses.</summary>
@@ -89,15 +85,6 @@ public sealed class AttackerStarsUpdated : StaticBaseEvent<AttackerStarsUpdated,
 public sealed class DefenderStarsUpdated : StaticBaseEvent<DefenderStarsUpdated, float, float, float>;
 /// <summary>The room's heart, the currency, and what the attacker gains and the defender loses.</summary>
 public sealed class StorageRaidedEvent : StaticBaseEvent<StorageRaidedEvent, Combatant, CurrencyType, int, int>;
-public sealed class OutpostDestroyedUpdate : StaticBaseEvent<OutpostDestroyedUpdate>;
-
-public sealed class CombatResultEvent(CombatResultEvent.Type eventType) : GameEvent
-{
-    public enum Type { StarResultsEnd }
-
-    public Type EventType => eventType;
-}
-
 /// <summary>A hero's place in a deck, which may be empty.</summary>
 public sealed class HeroSummaryData
 {

@@ -102,19 +102,10 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
 
     CombatCompleteCondition? Completion()
     {
-        if (CombatResults.TurnCount > TurnLimit()) return CombatCompleteCondition.TurnsExpired;
+        if (CombatResults.TurnCount > combatConfig.LastTurn) return CombatCompleteCondition.TurnsExpired;
         if (heroesAlive.Count != 0) return sim.TargetingManager.ObjectiveTargetExists ? null : CombatCompleteCondition.ObjectivesDestroyed;
         return MoreWavesWillCome() ? null : CombatCompleteCondition.HeroesDead;
     }
-
-    int TurnLimit() => KingdomBattleInfo.Current?.AttackType switch
-    {
-        KingdomBattleInfo.KingdomAttackType.CrystalCave => combatConfig.CrystalCavesTurnLimit,
-        KingdomBattleInfo.KingdomAttackType.Camp => combatConfig.OutpostTurnLimit,
-        KingdomBattleInfo.KingdomAttackType.GateKeeper or KingdomBattleInfo.KingdomAttackType.GateKeeper2 =>
-            combatConfig.GateKeeperTurnLimit,
-        _ => combatConfig.TurnLimit,
-    };
 
     /// <summary>In the campaign only heroes count, as in raids.</summary>
     bool MoreWavesWillCome() =>
@@ -178,7 +169,6 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
         var percent = CombatResults.ObjectivesPossible == 0
             ? 0
             : CombatResults.ObjectivesDestroyed * 100 / CombatResults.ObjectivesPossible;
-        if (percent == 100) OutpostDestroyedUpdate.SendMessage();
         var isCamp = KingdomBattleInfo.Current!.AttackType == KingdomBattleInfo.KingdomAttackType.Camp;
         CombatResults.CurrencyRecovered.SetAttackerCurrency(isCamp ? RewardType.Gold : RewardType.Crystals, percent);
     }
