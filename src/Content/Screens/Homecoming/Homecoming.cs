@@ -90,7 +90,7 @@ static class Homecoming
             new OfflineActivityWidget
             {
                 items = new(Templates.Make("news", () => News(ui)).Part<AwayNewsItem>()),
-                raids = new(Templates.Make("battle", () => Battles.Row(ui, canShare: false)).Part<ActivityLogItem>()),
+                raids = new(Templates.Make("battle", () => Battles.Row(ui)).Part<ActivityLogItem>()),
                 list = list.Part<FluidScrollRect>(),
                 totals = totals.Text,
                 totalsPanel = sum,

@@ -81,11 +81,9 @@ static class Battles
         return ui.Group(page).With(new CanvasGroup(), Motions.Transitions(Motions.FadeIn, Motions.FadeOut), layout);
     }
 
-    /// <summary>A battle in the log. In narrow windows it hides the heroes first, then the stars.</summary>
-    /// <param name="canShare">Whether a guild may be shown the battle from here. Otherwise there is more room for the rest.</param>
-    public static SceneObject Row(Ui ui, bool canShare = true)
+    /// <summary>A battle in the log. Where it is narrow, it does without the heroes, then sharing, then the stars.</summary>
+    public static SceneObject Row(Ui ui)
     {
-        var won = canShare ? 0 : 86;
         var edge = BattleFrame.Box("outcome", 20, RowHeight, 10, Color.White);
         // how it ended colours the row's beginning
         const float tinted = 540;
@@ -103,34 +101,41 @@ static class Battles
         var emoji = ui.Icon("emoji-happy", 46).At(66, -8);
         var profile = ui.Group(face, level, emoji).Named("opponent").Sized(98, 98).At(212, 22)
             .With(new FluidImage { Color = Color.Clear }, new FluidButton());
-        var name = Plain(ui.Word("", 30, TextAlignment.Left)).At(326, 46, canShare ? 224 : 190, 50);
+        var name = Plain(ui.Word("", 30, TextAlignment.Left)).Filling(0, 46, 0, 46);
 
         ActivityLogItem.HeroView[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui, i * 88))];
-        var fighters = Ui.New("heroes").Add([.. heroes.Select(hero => hero.Place)]).At(562, 33, 256, 76);
+        var fighters = Ui.New("heroes").Add([.. heroes.Select(hero => hero.Place)]).Sized(276, 76);
         var attack = Stars(ui, "attack", 24);
         var defence = Stars(ui, "protection", 80);
-        var stars = Ui.New("stars").Add(attack.Row, defence.Row).At(Hang.TR, Right - 880 + won, 0, 180, RowHeight);
+        var stars = Ui.New("stars").Add(attack.Row, defence.Row).Sized(180, RowHeight);
         ActivityLogItem.RewardView[] loot = [.. Loot.Select(one => Amount(ui, one.Type, one.Icon))];
-        var rewards = Ui.New("loot").Add([.. loot.Select(view => view.Place)]).At(Hang.TR, Right - 686 + won, 0, 284, RowHeight)
-            .With(new GridLayoutGroup { CellSize = new(142, 44), Alignment = TextAlignment.Left });
+        var rewards = Ui.New("loot").Sized(276, RowHeight).Add(Ui.New("amounts").Filling(0, 0, 0, 0)
+            .With(new GridLayoutGroup { CellSize = new(138, 44), Alignment = TextAlignment.Left })
+            .Add([.. loot.Select(view => view.Place)]));
 
-        var replay = ui.Square("play", size: 76).Named("replay").At(Hang.TR, Right - 392 + won, 30);
-        SceneObject[] share = canShare ? [ui.Square("share", size: 76).Named("share").At(Hang.TR, Right - 306, 30)] : [];
-        var revenge = ui.Button("amber", "$TEXT_REVENGE", size: 31).Named("revenge").At(Hang.TR, Right - 220, 30, 200, 82);
+        var replay = ui.Square("play", size: 76).Named("replay");
+        var share = ui.Square("share", size: 76).Named("share");
+        var revenge = ui.Button("amber", "$TEXT_REVENGE", size: 31).Named("revenge").At(0, 0, 200, 82);
         var stamp = ui.Sentence("", 25, TextAlignment.Left).At(54, 4, 140, 36);
         stamp.Text.Color = Ui.Quiet;
         stamp.Text.Wraps = false;
-        var stampPlace = Ui.New("stamp").Add(ui.Icon("check", 44).At(0, 0), stamp).At(Hang.TR, Right - 206, 49, 196, 44);
+        var stampPlace = Ui.New("stamp").Add(ui.Icon("check", 44).At(0, 0), stamp).At(14, 19, 186, 44);
 
-        var row = ui.Entry(
-                RowWidth,
-                RowHeight,
-                EntryLook.Plain,
-                [tint, edge, outcome, time, profile, name, fighters, stars, rewards, replay, .. share, revenge, stampPlace])
-            .Named("battle");
+        var sharing = Ui.New("sharing").Sized(76, 76).Add(share);
+        var line = ui.Row(
+                10,
+                Ui.New("name").Add(name).With(new LayoutElement { Preferred = new(160, RowHeight), Flexible = new(1, 0) }),
+                fighters,
+                stars,
+                rewards,
+                Ui.New("watching").Sized(76, 76).Add(replay),
+                sharing,
+                Ui.New("answer").Sized(200, 82).Add(revenge, stampPlace))
+            .Filling(326, 0, 20, 0);
+        var row = ui.Entry(RowWidth, RowHeight, EntryLook.Plain, [tint, edge, outcome, time, profile, line]).Named("battle");
         return row.With(
             new LayoutElement { Preferred = new(-1, RowHeight) },
-            new Sparing { Pieces = [(fighters, 1700 - won), (stars, 1405 - won)] },
+            new Sparing { Pieces = [(fighters, 1660), (sharing, 1370), (stars, 1280)] },
             new ActivityLogItem
             {
                 victor = outcome.Text,
@@ -148,7 +153,7 @@ static class Battles
                 rewardViews = loot,
                 profileButton = profile.Button,
                 replayButton = replay.Button,
-                shareButton = share.FirstOrDefault()?.Button,
+                shareButton = share.Button,
                 revengeButton = revenge.Button,
                 stampPlace = stampPlace,
                 stamp = stamp.Text,

@@ -45,11 +45,7 @@ public sealed class ActivityLogItem : Component
     public required FluidImage[] attackerStars, defenderStars;
     public required HeroView[] heroes;
     public required RewardView[] rewardViews;
-    public required FluidButton profileButton, replayButton, revengeButton;
-
-    /// <summary>Null where there is no room for it.</summary>
-    public required FluidButton? shareButton;
-
+    public required FluidButton profileButton, replayButton, shareButton, revengeButton;
     public required SceneObject stampPlace;
 
     BattleSummary battle = null!;
@@ -84,7 +80,7 @@ public sealed class ActivityLogItem : Component
         var canReplay = battle.CompleteCondition != CombatCompleteCondition.AutoSurrender && battle.ReplayAvail
             && ReplayManagerComponent.VersionChecker(battle) == ReplayVersioningState.Valid;
         replayButton.SceneObject.SetActive(canReplay);
-        shareButton?.SceneObject.SetActive(canReplay && LocalPlayer.LocalProfile.Guild is not null);
+        shareButton.SceneObject.SetActive(canReplay && LocalPlayer.LocalProfile.Guild is not null);
         ShowRevenge(isDefence);
         var shown = battle.Emoji is { } chosen && Preferences.GetInt(OptionsScreen.EmojiEnabled, 1) != 0
             ? Emojis.GetValueOrDefault(chosen)
@@ -98,7 +94,7 @@ public sealed class ActivityLogItem : Component
     {
         profileButton.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(opponentPlayerId));
         replayButton.Clicked.Add(Watch);
-        shareButton?.Clicked.Add(Share);
+        shareButton.Clicked.Add(Share);
         revengeButton.Clicked.Add(StartRevenge);
     }
 
@@ -199,6 +195,6 @@ public sealed class ActivityLogItem : Component
 
     void OnGuildUpdated()
     {
-        if (LocalPlayer.LocalProfile.Guild is null) shareButton?.SceneObject.SetActive(false);
+        if (LocalPlayer.LocalProfile.Guild is null) shareButton.SceneObject.SetActive(false);
     }
 }
