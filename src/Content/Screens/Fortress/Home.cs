@@ -38,13 +38,13 @@ static class Home
         side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
         below.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
         var harvesters = ui.Group().Named("harvesters");
-        var purse = Pieces.Purse(ui);
+        var purse = Purse(ui);
         var vaults = Vaults.Tray(ui);
         return ui.Group(
                 harvesters,
                 FortressPieces.NamedSelection(ui),
                 corners,
-                purse.At(Hang.TR, 510, 28, 1260, 56),
+                purse,
                 vaults.At(Hang.TR, 1760, 328),
                 side.At(Hang.TL, 24, 236, 136, 640),
                 below.At(Hang.BR, 880, 924, 600, 132),
@@ -89,6 +89,16 @@ static class Home
                 shieldTimerText = left.Text,
                 places = places,
             });
+    }
+
+    /// <summary>Between the two corners, and smaller where they leave it too little room.</summary>
+    public static SceneObject Purse(Ui ui)
+    {
+        const float beside = 150;
+        var purse = Pieces.Purse(ui);
+        purse.RectTransform.Pivot = new(1, 0.5f);
+        return purse.At(Hang.TR, 510, 28, 1920 - beside - 510, 56).With(
+            new ContentFitter { FitsWidth = true, FitsHeight = false }, new Shrinking { Taken = beside + 470, Sharers = 1 });
     }
 
     public static void Calls(Ui ui, SceneObject button, CTACategory category, float width, int flags = -1)

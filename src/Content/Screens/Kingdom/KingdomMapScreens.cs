@@ -33,7 +33,7 @@ static class KingdomMapScreens
             Boss(ui, first, EventType.GateKeeper1),
             Boss(ui, second, EventType.GateKeeper2));
         side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
-        var purse = Pieces.Purse(ui);
+        var purse = Home.Purse(ui);
         SceneObject[] parties = [.. Enumerable.Range(0, 3).Select(_ => Party(ui))];
         var away = ui.Column(14, parties).At(Hang.TR, 1568, 124, 328, 480)
             .With(new RaidPartiesWidget { parties = [.. parties.Select(party => party.Part<RaidPartyStatusView>())] });
@@ -41,7 +41,7 @@ static class KingdomMapScreens
                 Dusk(0, 0.24f, below: true),
                 Dusk(0.86f, 1, below: false),
                 Home.Corners(ui, new() { [typeof(GameModeGuildState)] = guild.Button, [typeof(GameModeStoreState)] = store.Button }),
-                purse.At(Hang.TR, 510, 28, 1260, 56),
+                purse,
                 side.At(Hang.TL, 24, 236, 136, 640),
                 away,
                 place.At(Hang.BL, 24, 874),
