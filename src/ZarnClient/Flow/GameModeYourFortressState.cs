@@ -9,7 +9,7 @@ public sealed class GameModeYourFortressState : ModeComponent
 {
     const float UntilAllIsShown = 2;
 
-    public static bool CanEnterBuildMode(int level) => level >= Tuning.Unlocks.BuildMode;
+    public static bool CanBuild => LocalPlayer.LocalProfile.Level >= Tuning.Unlocks.BuildMode;
 
     public override void Create()
     {
@@ -26,9 +26,6 @@ public sealed class GameModeYourFortressState : ModeComponent
     }
 
     /// <summary>A long press on a room starts moving it.</summary>
-    static void OnRoomHeld()
-    {
-        if (CanEnterBuildMode(LocalPlayer.LocalProfile.Level))
-            OnDemandAssetLoadOp.Instance.TransitionFromFortressEnvToBuildMode(GoTo<ZarnCore.GameModes.GameModeBuildState>);
-    }
+    static void OnRoomHeld() =>
+        OnDemandAssetLoadOp.Instance.TransitionFromFortressEnvToBuildMode(GoTo<ZarnCore.GameModes.GameModeBuildState>);
 }

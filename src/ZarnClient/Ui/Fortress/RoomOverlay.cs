@@ -5,6 +5,7 @@ using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
+using ZarnClient.GameModes;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
@@ -138,7 +139,7 @@ public sealed class RoomOverlay : Component
         else if (isHeld)
         {
             touchHoldPending = false;
-            if (FTUEComponent.Instance is not { HasActiveTutorial: true })
+            if (FTUEComponent.Instance is not { HasActiveTutorial: true } && GameModeYourFortressState.CanBuild)
                 EventManager.Instance.SendEvent(new RoomSelectionEventTouchHold());
         }
     }

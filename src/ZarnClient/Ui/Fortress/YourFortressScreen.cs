@@ -29,7 +29,7 @@ public sealed class YourFortressScreen : GameScreen
             TelemetryUIInteraction.SendMessage("Tap", "Fortress", "EnterKingdom", "Icon");
             KingdomsHUDWidget.TransitionToKingdoms("home");
         });
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, ShowWays);
     }
 
     protected override void OnPush()
@@ -45,7 +45,7 @@ public sealed class YourFortressScreen : GameScreen
         CameraEventEnableCamera.SendMessage(CameraBehaviorID.FrontEnd, false, false);
         EventManager.Instance.AddListener<GameStateDeserialized>(this, OnGameStateDeserialized);
         FillRooms();
-        ShowWays(Profile);
+        ShowWays();
         base.OnShowBegin();
     }
 
@@ -92,12 +92,9 @@ public sealed class YourFortressScreen : GameScreen
         roomOverlayPool.Depopulate();
     }
 
-    void OnProfileUpdated(PlayerProfileUpdated update) => ShowWays(update.Current);
-
-    void ShowWays(PlayerProfile player)
+    void ShowWays()
     {
-        var canBuild = GameModes.GameModeYourFortressState.CanEnterBuildMode(player.Level);
-        Open(editFortressButton, buildLevel, canBuild, Tuning.Unlocks.BuildMode);
+        Open(editFortressButton, buildLevel, GameModes.GameModeYourFortressState.CanBuild, Tuning.Unlocks.BuildMode);
         Open(kingdom, kingdomLevel, KingdomsHUDWidget.HasWayToKingdoms, Tuning.Unlocks.KingdomMap);
     }
 
