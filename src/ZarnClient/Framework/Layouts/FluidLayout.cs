@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Animation;
+using Engine.Graphics;
 using TolmCommon.Core;
 
 namespace TolmCommon.Client;
@@ -17,6 +18,7 @@ public abstract class FluidLayout : Component
     public interface IBackgroundProvider
     {
         SceneObject? GetTemplate(FluidLayoutBackgroundType type);
+        Color GetTint(FluidLayoutBackgroundType type);
     }
 
     // set by templates
@@ -195,6 +197,7 @@ public abstract class FluidLayout : Component
         Background = Templates.Copy(template, Transform);
         Background.Name = "ProgramaticBackground";
         Background.Transform.SetAsFirstSibling();
+        Background.Get<FluidRawImage>()?.Color = BackgroundProvider.GetTint(type);
     }
 
     /// <summary>Whether the layout may appear before the previous one has disappeared.</summary>

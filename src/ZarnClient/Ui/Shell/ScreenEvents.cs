@@ -10,6 +10,3 @@ public sealed class GameMenuEventShowKingdomMapMoveScreen : StaticBaseEvent<Game
 
 /// <summary>A transition to build mode was requested.</summary>
 public sealed class GameMenuEventShowBuildScreen : StaticBaseEvent<GameMenuEventShowBuildScreen>;
-
-/// <summary>Shows or hides the kingdom map's details about the selected place.</summary>
-public sealed class ToggleRootContainerEvent : StaticBaseEvent<ToggleRootContainerEvent, bool>;

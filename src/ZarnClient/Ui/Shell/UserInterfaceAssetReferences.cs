@@ -56,9 +56,9 @@ public sealed class UserInterfaceAssetReferences : Component, FluidLayout.IBackg
 
     public static float GetSaturation(FluidLayoutBackgroundType type) => Loaded.backgrounds[(int)type].Saturation;
     public static float GetBrightness(FluidLayoutBackgroundType type) => Loaded.backgrounds[(int)type].Brightness;
-    public static Color GetTint(FluidLayoutBackgroundType type) => Loaded.backgrounds[(int)type].Tint;
     public static Sprite? GetDamageTypeSprite(DamageType type) => Loaded.damageTypeIcons[(int)type];
     public static string GetDamageTypeSpriteName(DamageType type) => GetDamageTypeSprite(type)?.Name ?? "";
 
     public SceneObject? GetTemplate(FluidLayoutBackgroundType type) => backgrounds[(int)type].Template;
+    public Color GetTint(FluidLayoutBackgroundType type) => backgrounds[(int)type].Tint;
 }
