@@ -33,8 +33,12 @@ public static class KingdomsHUDWidget
     public static void TransitionToFortress() =>
         GoHome("$SWITCH_TO_FORTRESS", () => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState)));
 
-    /// <summary>Home, and at once into build mode.</summary>
-    public static void TransitionToBuildMode() => GoHome("$SWITCH_TO_BUILD_MODE", GameMenu.EnterBuildMode);
+    /// <summary>Home, at once into build mode, and later back to the map.</summary>
+    public static void TransitionToBuildMode() => GoHome("$SWITCH_TO_BUILD_MODE", () =>
+    {
+        BuildModeSerialization.IsFromMap = true;
+        GameMenu.EnterBuildMode();
+    });
 
     static void GoHome(string text, Action enter) => Cover(text, () =>
     {

@@ -27,11 +27,15 @@ public sealed partial class BuildModeSerialization : IGameComponent
 
     List<BuildItemSummary> initialBuildItems = [];
     string initialLayout = "";
+    string? initialName;
 
     /// <summary>Set if the fortress counts as changed even when its items are the same.</summary>
     bool isDirty;
 
     public static BuildModeSerialization? Instance { get; private set; }
+
+    /// <summary>Where the player wants to go when he has built.</summary>
+    public static bool IsFromMap { get; set; }
 
     public bool HasPendingFortressEdits => HasFortressChanged(out _, out _);
 
@@ -50,7 +54,11 @@ public sealed partial class BuildModeSerialization : IGameComponent
         Instance = this;
     }
 
-    public void Destroy() => Instance = null;
+    public void Destroy()
+    {
+        Instance = null;
+        IsFromMap = false;
+    }
 
     public void MarkDirty() => isDirty = true;
 
@@ -95,6 +103,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
     {
         if (!AreRoomsInOrder()) return;
         if (HasPendingFortressEdits) Rebuild(initialLayout);
+        Profile.Fortress?.FortressName = initialName;
         Quit();
     }
 
@@ -128,6 +137,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
 
     // leaving build mode
 
+    /// <summary>The player returns to where he came from.</summary>
     public static void Quit()
     {
         BuildModeCombineMeshEvent.SendMessage(true);
@@ -136,9 +146,10 @@ public sealed partial class BuildModeSerialization : IGameComponent
             {
                 Grid.Instance.UpdateWaysBelowGround();
                 OnDemandAssetLoadOp.Instance.TransitionFromBuildModeToFortressEnv();
-                GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
+                if (IsFromMap) OnDemandAssetLoadOp.Instance.LoadKingdomMapBundle(KingdomsHUDWidget.EnterKingdoms);
+                else GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
             },
-            "$SWITCH_TO_FORTRESS",
+            IsFromMap ? "$SWITCH_TO_KINGDOMS" : "$SWITCH_TO_FORTRESS",
             ScreenTransitionType.CloudsWithText));
     }
 
@@ -146,6 +157,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
     {
         initialBuildItems = [.. Placed.Select(item => new BuildItemSummary(item))];
         initialLayout = FortressJSONSerialization.Serialize(Profile.PlayerName);
+        initialName = Profile.Fortress?.FortressName;
     }
 
     /// <summary>Compares the items by type and position. An item that was only moved is neither added nor removed.</summary>
