@@ -125,11 +125,14 @@ public sealed class FortressLayoutSelectionWidget : Component
 
     static async Task<bool> WantsToBuy()
     {
-        var (price, texts) = (NextPrice, StringTableComponent.Instance!);
-        if (Profile.Crowns >= price)
-            return await Menu.Ask("$TEXT_FORTRESS_BUY_HEADER", texts.LocalizeFormat("$TEXT_FORTRESS_BUY_MESSAGE", price), "$BTN_ACCEPT");
-        GameMenu.Instance!.QueueToast(texts.LocalizeFormat("$TEXT_FORTRESS_TOO_DEAR", price, price - Profile.Crowns), false);
-        return false;
+        var price = NextPrice;
+        if (Profile.Crowns < price)
+        {
+            SpecialOfferDialog.OfferCrowns(price);
+            return false;
+        }
+        return await Menu.Ask(
+            "$TEXT_FORTRESS_BUY_HEADER", StringTableComponent.Instance!.LocalizeFormat("$TEXT_FORTRESS_BUY_MESSAGE", price), "$BTN_ACCEPT");
     }
 
     /// <summary>Another layout replaces the edited one, so the player decides first what becomes of his edits.</summary>
