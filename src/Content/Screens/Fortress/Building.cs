@@ -87,10 +87,14 @@ static class Building
 
     static SceneObject Deck(Ui ui, SceneObject rooms, SceneObject spells)
     {
-        var more = ui.Square("arrow", "night", 64).Named("more").At(Hang.R, 1920 - 84, 540 - 35);
+        // the last cards disappear below the arrow
+        const float end = 150;
+        var more = Ui.New("end").At(Hang.BR, 1920 - end, 800, end, 280)
+            .With(new RoundedBox { Color = "#222C50", Radius = 0, LeftColor = new(1, 1, 1, 0), CatchesTouches = false })
+            .Add(ui.Square("arrow", "night", 64).Named("more").At(end - 84, 105));
         var list = ui.ItemGrid(() => Tile(ui), new(TileWide, TileHigh), new(12, 14), rows: BuildModeDeck.Rows);
         var deck = Tray(list, rooms.At(20, 22, 280, 108), spells.At(20, 146, 280, 108), more);
-        return deck.With(new BuildModeDeck { deckScrollList = list.Part<FluidScrollList>(), moreButton = more.Button });
+        return deck.With(new BuildModeDeck { deckScrollList = list.Part<FluidScrollList>(), more = more, moreButton = more.Button });
     }
 
     /// <summary>The board at the lower edge of the screen with a row of cards. What lies left of them comes with it.</summary>
@@ -250,12 +254,12 @@ static class Building
         return block;
     }
 
-    static SceneObject Remove(Ui ui)
+    /// <summary>What it does, and below that what comes back.</summary>
+    public static SceneObject Remove(Ui ui)
     {
-        var points = ui.Amount("", 24).Filling(10, 0, 10, 0);
-        var refund = ui.Tray(124, 40, points).At(126, -14);
-        var button = new RemoveFortressButton { buildCostText = points.Text };
-        return ui.Block("red", ui.Word("$BTN_REMOVE", 30), button).Named("remove").Sized(256, 80).Add(refund);
+        var points = ui.Amount("", 26);
+        var words = ui.Group(ui.Word("$BTN_REMOVE", 30).Filling(14, 6, 14, 48), points.Filling(14, 50, 14, 10));
+        return ui.Block("red", words, new RemoveFortressButton { buildCostText = points.Text }).Named("remove").Sized(256, 100);
     }
 
     public static SceneObject StatLine(Ui ui)

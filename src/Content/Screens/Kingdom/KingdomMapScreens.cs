@@ -125,7 +125,7 @@ static class KingdomMapScreens
         var tray = Building.Tray(ui, out var cards, ui.Word("$BTN_KINGDOM_BUILDINGS", 32).At(20, 70, 280, 46), purse);
         var undo = ui.Button("night", "$BTN_UNDO_ALL", "undo", 32, 52).Named("undo").At(Hang.TR, 1320, 20, 270, 96);
         var done = ui.Button("amber", "$BTN_DONE", "check", 42, 60).Named("done").At(Hang.TR, 1610, 20, 286, 96);
-        var remove = ui.Button("red", "$BTN_REMOVE", size: 30).Named("remove").Sized(256, 80);
+        var remove = Building.Remove(ui);
         var back = ui.Button("blue", "$BTN_CANCEL", size: 28).Named("put-back").At(Hang.B, 850, 700, 220, 70);
         return ui.Group(undo, done, Building.Info(ui, remove), back, tray).With(new KingdomMapInventoryScreen
         {
@@ -134,7 +134,7 @@ static class KingdomMapScreens
             kingdomCardPointsText = points.Text,
             cancelButton = undo.Button,
             cancelMoveButton = back.Button,
-            removeButton = remove.Button,
+            removeButton = remove.Part<RemoveFortressButton>(),
             saveButton = done.Button,
             tray = tray,
         });

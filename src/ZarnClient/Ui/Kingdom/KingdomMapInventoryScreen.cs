@@ -18,7 +18,8 @@ public sealed class KingdomMapInventoryScreen : GameScreen
 
     public required FluidScrollList kingdomCardScrollList;
     public required FluidText kingdomCardPointsText;
-    public required FluidButton cancelButton, cancelMoveButton, removeButton, saveButton;
+    public required FluidButton cancelButton, cancelMoveButton, saveButton;
+    public required RemoveFortressButton removeButton;
 
     /// <summary>What is out of the way while the player carries a card over the map.</summary>
     public required SceneObject tray;
@@ -35,6 +36,8 @@ public sealed class KingdomMapInventoryScreen : GameScreen
     {
         base.OnShowBegin();
         cancelMoveButton.SceneObject.SetActive(false);
+        removeButton.Offer(null);
+        SelectedTileEvent.AddListener(this, removeButton.Offer);
         CameraEventEnableCameraOverTime.SendMessage(CameraBehaviorID.KingdomsInventory, false, CameraTransitionTime);
         CameraLockPosition.SendMessage(true);
         new CardDrawing(kingdomCardScrollList, view => PlayerGamePointsCounter.CanAfford(view.Card!), Draw).Begin(this);

@@ -168,12 +168,8 @@ public sealed class EditFortressScreen : GameScreen
     /// <summary>Items that can't be removed have no delete button.</summary>
     void UpdateDeleteButtonVisibility(IBuildItem? item)
     {
-        var card = BuildItemPlacerComponent.Instance?.IsRemovable(item) == true ? SelectedRoomInfo.GetCard(item!) : null;
-        deleteRoomButton.SceneObject.SetActive(card is not null && !IsRemovingHidden);
-        if (card is null) return;
-        var refund = CardUtilities.GetDynamicBuildModeCost(card, Math.Max(0, CardUtilities.Count(card) - 1));
-        if (item is ISpell) deleteRoomButton.SpellCost = refund;
-        else deleteRoomButton.RoomCost = refund;
+        var isRemovable = !IsRemovingHidden && BuildItemPlacerComponent.Instance?.IsRemovable(item) == true;
+        deleteRoomButton.Offer(isRemovable ? SelectedRoomInfo.GetCard(item!) : null);
     }
 
     void RefreshPoints(bool immediate)
