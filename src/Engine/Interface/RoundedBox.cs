@@ -3,7 +3,7 @@ using Engine.Graphics;
 
 namespace Engine.Interface;
 
-/// <summary>A rectangle with round corners and a colour gradient from top to bottom, drawn without a picture.</summary>
+/// <summary>A rectangle with round corners and colour gradients, drawn without a picture.</summary>
 public class RoundedBox : Graphic
 {
     public float Radius { get; set { field = value; Redraw(); } } = 14;
@@ -13,6 +13,11 @@ public class RoundedBox : Graphic
 
     public Color LowerColor { get; set { field = value; Redraw(); } } = Color.White;
 
+    /// <summary>The factors for the colour at the left and at the right edge.</summary>
+    public Color LeftColor { get; set { field = value; Redraw(); } } = Color.White;
+
+    public Color RightColor { get; set { field = value; Redraw(); } } = Color.White;
+
     protected override void Populate(InterfaceMesh mesh)
     {
         var area = RectTransform.Rect;
@@ -21,7 +26,7 @@ public class RoundedBox : Graphic
         var steps = Math.Clamp((int)(MathF.Sqrt(radius * PixelsPerUnit) * 1.5f), 6, 40);
         // the last pixel fades out, for a smooth edge
         var soft = 1 / PixelsPerUnit;
-        var middle = mesh.Add(area.Center, default, ColorAt(area.Center.Y));
+        var middle = mesh.Add(area.Center, default, ColorAt(area.Center));
         var first = mesh.VertexCount;
         for (var corner = 0; corner < 4; corner++)
         {
@@ -32,8 +37,8 @@ public class RoundedBox : Graphic
                 var (sin, cos) = MathF.SinCos((corner + (float)i / steps) * MathF.PI / 2);
                 var inner = center + new Vector2(cos, sin) * Math.Max(0, radius - soft / 2);
                 var outer = center + new Vector2(cos, sin) * (radius + soft / 2);
-                mesh.Add(inner, default, ColorAt(inner.Y));
-                mesh.Add(outer, default, ColorAt(outer.Y).WithAlpha(0));
+                mesh.Add(inner, default, ColorAt(inner));
+                mesh.Add(outer, default, ColorAt(outer).WithAlpha(0));
             }
         }
         var count = 4 * (steps + 1);
@@ -45,6 +50,10 @@ public class RoundedBox : Graphic
             mesh.Triangle(here, next + 1, next);
         }
 
-        Color ColorAt(float y) => Color * Color.Lerp(LowerColor, UpperColor, (y - area.Y) / area.Height);
+        Color ColorAt(Vector2 at)
+        {
+            var share = (at - area.Min) / area.Size;
+            return Color * Color.Lerp(LowerColor, UpperColor, share.Y) * Color.Lerp(LeftColor, RightColor, share.X);
+        }
     }
 }

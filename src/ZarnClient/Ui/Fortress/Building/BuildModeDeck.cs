@@ -19,7 +19,10 @@ public sealed class BuildModeDeck : Component
 
     public required FluidScrollList deckScrollList;
 
-    /// <summary>Shown while there are more cards on the right. Scrolls to them.</summary>
+    /// <summary>Shown while there are more cards on the right.</summary>
+    public required SceneObject more;
+
+    /// <summary>Scrolls to them.</summary>
     public required FluidButton moreButton;
 
     CardType selectedTab = CardType.Room;
@@ -77,7 +80,7 @@ public sealed class BuildModeDeck : Component
     protected override void OnDisable() => buildItemToRefresh = null;
 
     protected override void OnUpdate() =>
-        moreButton.SceneObject.SetActive(HiddenWidth > 1 && deckScrollList.HorizontalNormalizedPosition < 0.99f);
+        more.SetActive(HiddenWidth > 1 && deckScrollList.HorizontalNormalizedPosition < 0.99f);
 
     float HiddenWidth => deckScrollList.Content!.Size.X - deckScrollList.Viewport.Size.X;
 
