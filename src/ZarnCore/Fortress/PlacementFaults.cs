@@ -12,6 +12,10 @@ public enum PlacementFault
 /// <summary>Explains to the player why a place is invalid. Whether it is invalid is decided by the rules of placement.</summary>
 public static class PlacementFaults
 {
+    /// <summary>The key of the sentence that tells it.</summary>
+    public static string Tell(IBuildItem item, Int2 centreCell) =>
+        $"$PLACEMENT_{Find(item, centreCell).ToString().ToUpperInvariant()}";
+
     /// <param name="centreCell">The cell below the middle of the item.</param>
     public static PlacementFault Find(IBuildItem item, Int2 centreCell)
     {

@@ -92,7 +92,7 @@ static class Building
         var more = Ui.New("end").At(Hang.BR, 1920 - end, 800, end, 280)
             .With(new RoundedBox { Color = "#222C50", Radius = 0, LeftColor = new(1, 1, 1, 0), CatchesTouches = false })
             .Add(ui.Square("arrow", "night", 64).Named("more").At(end - 84, 105));
-        var list = ui.ItemGrid(() => Tile(ui), new(TileWide, TileHigh), new(12, 14), rows: BuildModeDeck.Rows);
+        var list = ui.ItemGrid(() => Tile(ui), new(TileWide, TileHigh), new(12, 14), rows: 2);
         var deck = Tray(list, rooms.At(20, 22, 280, 108), spells.At(20, 146, 280, 108), more);
         return deck.With(new BuildModeDeck { deckScrollList = list.Part<FluidScrollList>(), more = more, moreButton = more.Button });
     }
@@ -174,7 +174,9 @@ static class Building
         var price = new SceneObject("price", new RectTransform())
             .Add(rooms, spells, number.With(new Odometer { number = number.Text }))
             .At(-0.3f * priceSize, -0.25f * priceSize, priceSize, priceSize);
-        var count = ui.Badge("", "blue").Add(ui.Icon("room", 26)).At(countAt.X, countAt.Y);
+        var (stands, count) = (ui.Icon("check", 24), ui.Badge("", "blue"));
+        count.Add(stands).At(countAt.X, countAt.Y);
+        stands.Transform.SiblingIndex = 1;
         if (holder != face) count.Transform.LocalScale = new(1.2f, 1.2f, 1);
         holder.Add(price, count);
         var hop = new Animator(

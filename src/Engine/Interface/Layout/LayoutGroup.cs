@@ -136,7 +136,7 @@ public class VerticalLayoutGroup() : LineLayoutGroup(1);
 
 public enum GridConstraint { Flexible, FixedColumnCount, FixedRowCount }
 
-/// <summary>Equal cells, row by row from the upper left.</summary>
+/// <summary>Equal cells, row by row from the upper left. With a fixed number of rows they go column by column.</summary>
 public class GridLayoutGroup : LayoutGroup
 {
     public Vector2 CellSize { get; set => Change(ref field, value); } = new(100);
@@ -156,11 +156,12 @@ public class GridLayoutGroup : LayoutGroup
     void Arrange(int axis)
     {
         var counts = Counts();
-        var columns = Math.Max(1, (int)counts.X);
+        var first = Constraint == GridConstraint.FixedRowCount ? 1 : 0;
+        var line = Math.Max(1, (int)counts[first]);
         var begin = Begin(axis, counts[axis] * (CellSize[axis] + Spacing[axis]) - Spacing[axis]);
         var children = Arranged();
         for (var i = 0; i < children.Count; i++)
-            Set(children[i], axis, begin + (axis == 0 ? i % columns : i / columns) * (CellSize[axis] + Spacing[axis]), CellSize[axis]);
+            Set(children[i], axis, begin + (axis == first ? i % line : i / line) * (CellSize[axis] + Spacing[axis]), CellSize[axis]);
     }
 
     Vector2 Counts()

@@ -26,7 +26,6 @@ public sealed class RoomSelectedWidget : Component
     /// <summary>Shows why the item can't stay in its place.</summary>
     public SceneObject? reason;
 
-
     /// <summary>Null on screens where the player can't build.</summary>
     public FluidButton? cancelButton;
 
@@ -87,7 +86,7 @@ public sealed class RoomSelectedWidget : Component
         var cell = GridSpaceConvertor.GridPosFromWorldSpace(placer.BuildItemCenterWorldPos);
         if (!item.InvalidPlacement || explained == (item, cell)) return;
         explained = (item, cell);
-        reason.Part<FluidText>().Text = $"$PLACEMENT_{PlacementFaults.Find(item, cell).ToString().ToUpperInvariant()}";
+        reason.Part<FluidText>().Text = PlacementFaults.Tell(item, cell);
     }
 
     void Show(IBuildItem? item)

@@ -40,7 +40,7 @@ public sealed class KingdomMapInventoryScreen : GameScreen
         SelectedTileEvent.AddListener(this, removeButton.Offer);
         CameraEventEnableCameraOverTime.SendMessage(CameraBehaviorID.KingdomsInventory, false, CameraTransitionTime);
         CameraLockPosition.SendMessage(true);
-        new CardDrawing(kingdomCardScrollList, view => PlayerGamePointsCounter.CanAfford(view.Card!), Draw).Begin(this);
+        new CardDrawing(kingdomCardScrollList, Draw).Begin(this);
         KingdomMapInventoryActivePlacement.AddListener(this, OnCarrying);
         KingdomMapInventoryEnableHighlight.AddListener(this, _ => cancelMoveButton.SceneObject.SetActive(false));
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, SetPointsAndCardData);

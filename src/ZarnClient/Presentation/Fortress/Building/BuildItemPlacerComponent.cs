@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Input;
 using TolmCommon.Core;
 using XnaGeometry;
+using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
@@ -157,7 +158,12 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
         if (changesOutside) EventManager.Instance.SendEvent(new RoomOnEndPlacementEvent { BuildItem = item });
         if (!invalid) ResolveWhatCantStay(item, stairsChanged);
         else if (!adjustingBuildItemPosition) AdjustBuildItemPositionToStayInCamera(item);
-        if (invalid && !IsHeldItemInBuildableArea && IsRemovable(item)) DeleteSelectedBuildItem();
+        if (!invalid || IsHeldItemInBuildableArea || !IsRemovable(item)) return;
+        // it goes back into the deck, and nobody should wonder why
+        if (DraggedFromDeck)
+            GameMenu.Instance?.QueueToast(
+                PlacementFaults.Tell(item, GridSpaceConvertor.GridPosFromWorldSpace(BuildItemCenterWorldPos)), duplicatesAllowed: false);
+        DeleteSelectedBuildItem();
     }
 
     void OnRoomSelected(IBuildItem item) => BuildItemBottomLeftWorldPos = CornerOf(item);

@@ -46,7 +46,7 @@ public sealed class BuildModeCard : DisplayCardContainer, IPointerDown, IPointer
         var placed = CardUtilities.Count(Card!);
         var price = CardUtilities.GetDynamicBuildModeCost(Card!, placed);
         countBadge.SetActive(placed > 0);
-        count.Text = string.Create(CultureInfo.InvariantCulture, $"x{placed}");
+        count.Text = placed.ToString(CultureInfo.InvariantCulture);
         infoContainer.SetActive(price != 0 && !CardUtilities.IsComplete(Card!));
         var isSpell = Card!.CardType == CardType.Spell;
         roomCostIcon.SetActive(!isSpell);

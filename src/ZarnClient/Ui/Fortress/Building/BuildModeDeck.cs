@@ -12,9 +12,6 @@ namespace ZarnClient.UI;
 /// <summary>The cards that the player can build with.</summary>
 public sealed class BuildModeDeck : Component
 {
-    /// <summary>The cards are in order from above to below, and then to the right.</summary>
-    public const int Rows = 2;
-
     const float SecondsToNextCards = 0.35f;
 
     public required FluidScrollList deckScrollList;
@@ -69,7 +66,7 @@ public sealed class BuildModeDeck : Component
     protected override void OnEnable()
     {
         moreButton.Clicked.Add(this, ShowNextCards);
-        new CardDrawing(deckScrollList, view => view.CanTap && CardUtilities.CanPlaceAnother(view.Card!), BeginPlacement).Begin(this);
+        new CardDrawing(deckScrollList, BeginPlacement).Begin(this);
         EditFortressScreenShown.AddListener(this, OnScreenShown);
         EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnDragEditing);
         EventManager.Instance.AddListener<RoomPlacingEvent>(this, OnPlacing);
@@ -105,8 +102,7 @@ public sealed class BuildModeDeck : Component
         var left = PlayerGamePointsCounter.PointsLeft(selectedTab);
         List<Card> cards = [.. OrganizedPlayerCards.Instance?.GetCards(selectedTab)?.Where(IsAvailable) ?? []];
         OrganizedPlayerCards.Sort(cards, CardSortingType.ByLeague);
-        // the list fills one row after the other
-        foreach (var (card, _) in cards.OrderBy(OrderOf).Select((card, place) => (card, place)).OrderBy(one => one.place % Rows))
+        foreach (var card in cards.OrderBy(OrderOf))
         {
             var view = ViewOf(deckScrollList.InsertListItem(immediate: true));
             view.SetData(card);

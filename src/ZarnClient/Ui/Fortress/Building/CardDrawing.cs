@@ -2,6 +2,9 @@ using System.Numerics;
 using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;
 
@@ -10,17 +13,16 @@ public sealed class DraggingCardFromDeck : StaticBaseEvent<DraggingCardFromDeck,
 
 /// <summary>
 /// How a card is drawn from a row of cards. Drawn sideways the row scrolls; drawn upwards the card comes along, and outside of the row it
-/// turns into what it stands for.
+/// turns into what it stands for. A card that the player can't place again stays, and he reads why.
 /// </summary>
-/// <param name="canDraw">Whether the player may have the card.</param>
 /// <param name="onDrawn">The card has left the row there.</param>
-public sealed class CardDrawing(FluidScrollList list, Func<BuildModeCard, bool> canDraw, Action<BuildModeCard, Vector2> onDrawn)
+public sealed class CardDrawing(FluidScrollList list, Action<BuildModeCard, Vector2> onDrawn)
 {
     const float VerticalDragMultiplier = 2;
 
     float cardDragYOffset, viewportOriginalHeight;
     Vector3 cardOriginalPosition;
-    bool isDraggingCard;
+    bool isDraggingCard, isRefused;
 
     /// <summary>Follows the hand until the owner stops listening.</summary>
     public void Begin(object owner)
@@ -33,6 +35,7 @@ public sealed class CardDrawing(FluidScrollList list, Func<BuildModeCard, bool> 
     void OnCardDragBegin(FluidScrollListItem item, PointerEvent pointer)
     {
         DraggingCardFromDeck.SendMessage(true);
+        isRefused = false;
         if (VerticalDragMultiplier * MathF.Abs(pointer.Delta.Y) <= MathF.Abs(pointer.Delta.X)) return;
         isDraggingCard = true;
         cardOriginalPosition = item.Transform.Position;
@@ -45,7 +48,12 @@ public sealed class CardDrawing(FluidScrollList list, Func<BuildModeCard, bool> 
     void OnCardDragUpdate(FluidScrollListItem item, PointerEvent pointer)
     {
         var view = item.SceneObject.Get<BuildModeCard>()!;
-        if (!canDraw(view)) return;
+        if (!view.CanTap) return;
+        if (!CardUtilities.CanPlaceAnother(view.Card!))
+        {
+            if (isDraggingCard || pointer.Position.Y > list.Content!.ScreenRect.Max.Y) Refuse(view.Card!);
+            return;
+        }
         if (list.Content!.Contains(pointer.Position))
         {
             if (isDraggingCard) item.Transform.Position = item.Transform.Position with { Y = pointer.Position.Y - cardDragYOffset };
@@ -68,6 +76,17 @@ public sealed class CardDrawing(FluidScrollList list, Func<BuildModeCard, bool> 
         }
         list.IgnoreScrollDrag = false;
         DraggingCardFromDeck.SendMessage(false);
+    }
+
+    void Refuse(Card card)
+    {
+        if (isRefused) return;
+        isRefused = true;
+        var (cost, left) = (CardUtilities.GetDynamicBuildModeCost(card), PlayerGamePointsCounter.PointsLeft(card.CardType));
+        GameMenu.Instance!.QueueToast(
+            CardUtilities.IsComplete(card) ? "$TEXT_BUILD_ONLY_ONE"
+                : StringTableComponent.Instance!.LocalizeFormat("$TEXT_BUILD_TOO_DEAR", cost, left),
+            duplicatesAllowed: false);
     }
 
     /// <summary>Makes room above the cards, where one that is lifted can still be seen.</summary>
