@@ -53,21 +53,23 @@ static class PicturePacker
         run.Write("index.tsv", page + string.Concat(photographs.Select(EntryOf)) + string.Concat(drawings.Select(one =>
         {
             var (picture, at) = places.TryGetValue(one, out var place) ? ("page", place) : (one.Name, default);
-            var cut = cuts.FirstOrDefault(cut => FileSystemName.MatchesSimpleExpression(cut.Key, one.Name)).Value ?? [0, 0, 0, 0];
-            object[] entry =
-            [
-                one.Name, picture, at.X, at.Y, one.Size.Width, one.Size.Height, one.Bounds.Width, one.Bounds.Height, .. cut.Cast<object>(),
-            ];
-            return string.Join('\t', entry.Select(part => Convert.ToString(part, CultureInfo.InvariantCulture))) + "\n";
+            return Entry(one.Name, picture, at, one.Size, new(one.Bounds.Width, one.Bounds.Height));
         })));
-    }
 
-    static string EntryOf((string Name, string File) photograph)
-    {
-        using var codec = SKCodec.Create(photograph.File) ?? throw new ContentException($"{photograph.File} is no picture");
-        var (width, height) = (codec.Info.Width, codec.Info.Height);
-        return FormattableString.Invariant(
-            $"{photograph.Name}\t{photograph.Name}\t0\t0\t{width}\t{height}\t{width / 2f}\t{height / 2f}\t0\t0\t0\t0\n");
+        string EntryOf((string Name, string File) photograph)
+        {
+            using var codec = SKCodec.Create(photograph.File) ?? throw new ContentException($"{photograph.File} is no picture");
+            var size = codec.Info.Size;
+            return Entry(photograph.Name, photograph.Name, default, size, new(size.Width / 2f, size.Height / 2f));
+        }
+
+        string Entry(string name, string picture, SKPointI at, SKSizeI pixels, SKSize size)
+        {
+            var cut = cuts.FirstOrDefault(cut => FileSystemName.MatchesSimpleExpression(cut.Key, name)).Value ?? [0, 0, 0, 0];
+            object[] entry =
+                [name, picture, at.X, at.Y, pixels.Width, pixels.Height, size.Width, size.Height, .. cut.Cast<object>()];
+            return string.Join('\t', entry.Select(part => Convert.ToString(part, CultureInfo.InvariantCulture))) + "\n";
+        }
     }
 
     /// <summary>Arranges the pictures in rows, the highest first.</summary>

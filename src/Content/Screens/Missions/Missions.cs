@@ -40,9 +40,11 @@ static class Missions
         var time = ui.Row(12, ui.Icon("time", 60), soon, left).At(Hang.TL, 78, 148, 700, 72);
         time.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
         var bonus = Bonus(ui).At(Hang.TR, 940, 142, 896, 84);
-        var list = ui.Scroll(new NoteGrid { High = NoteHigh }).Filling(76, 252, 76, 56);
-        var yard = ui.Picture("scenes/errands").With(new AspectRatioFitter { Ratio = 1800 / 790f, Covers = true });
-        var board = Ui.New("board").Filling(64, 246, 64, 52).With(new Mask()).Add(yard.Centered());
+        var board = ui.Picture("scenes/errands").Sized(900, 395).With(new LayoutElement { IgnoresLayout = true });
+        var (middle, foot) = (board.RectTransform, new System.Numerics.Vector2(0.5f, 0));
+        (middle.AnchorMin, middle.AnchorMax, middle.Pivot, middle.AnchoredPosition) = (foot, foot, foot, default);
+        var list = ui.Scroll(new NoteGrid { High = NoteHigh, Board = middle, Household = 192 }).Filling(64, 246, 64, 52);
+        list.Find("content")!.Add(board);
         var done = ui.Word("$DAILY_MISSIONS_DONE", 38).Sized(1000, 60).Centered(0, -60);
         var profile = Home.Profile(ui).At(Hang.T, 748, 24, 424, 116);
         var page = ui.Page(
@@ -53,7 +55,6 @@ static class Missions
             time,
             bonus,
             ui.Well(),
-            board,
             list,
             done,
             profile.Hidden());

@@ -3,19 +3,35 @@ using Engine.Interface;
 
 namespace ZarnClient.UI;
 
-/// <summary>Notes side by side, which fill the width: three in a row if there are few, else as many as can be read.</summary>
+/// <summary>
+/// Notes side by side, which fill the width: three in a row if there are few, else as many as can be read. They hang on a board that grows
+/// with them, so that the household always stands below the last row.
+/// </summary>
 public sealed class NoteGrid : GridLayoutGroup
 {
-    const float Gap = 22, Edge = 16, Narrowest = 400;
+    const float Gap = 22, Edge = 28, Narrowest = 400, NaturalScale = 2;
     const int Few = 3;
 
     public required float High { get; init; }
 
+    /// <summary>The picture of the board and of those who wait below it.</summary>
+    public required RectTransform Board { get; init; }
+
+    /// <summary>The height of the household in the picture.</summary>
+    public required float Household { get; init; }
+
     protected override void OnUpdate()
     {
-        var width = ((RectTransform)Transform.Parent!).Size.X - 2 * Edge;
-        var columns = Math.Clamp(Arranged().Count, Few, Math.Max(Few, (int)((width + Gap) / (Narrowest + Gap))));
-        (Padding, Spacing, Constraint, ConstraintCount) = (Edge, new(Gap), GridConstraint.FixedColumnCount, columns);
-        CellSize = new((width + Gap) / columns - Gap, High);
+        var (notes, view) = (Arranged().Count, ((RectTransform)Transform.Parent!).Size);
+        var width = view.X - 2 * Edge;
+        var columns = Math.Clamp(notes, Few, Math.Max(Few, (int)((width + Gap) / (Narrowest + Gap))));
+        var rows = (notes + columns - 1) / columns * (High + Gap);
+        var scale = Math.Max(NaturalScale, view.X / Board.SizeDelta.X);
+        (Padding, Spacing) = (new(Edge, Edge, Edge, Math.Max(Household * scale, view.Y - Edge - rows + Gap)), new(Gap));
+        (Constraint, ConstraintCount, CellSize) = (GridConstraint.FixedColumnCount, columns, new((width + Gap) / columns - Gap, High));
+
+        if (Board.SiblingIndex > 0) Board.SetAsFirstSibling();
+        Board.LocalScale = new(scale, scale, 1);
+        Board.SizeDelta = Board.SizeDelta with { Y = RectTransform.Size.Y / scale };
     }
 }
