@@ -30,7 +30,7 @@ public class HomecomingTests : GameTest
         var missions = Menu.Open<DailyMissionScreen>();
         var rows = missions.plusItemPool.NumAllocated;
         Host.Frame(1);
-        missions.plusItemContent.Children[0].SceneObject.Get<MissionPlusItem>()!.collectButton.Clicked.Send();
+        missions.plusItemContent.SceneObject.GetBelow<MissionPlusItem>()!.collectButton.Clicked.Send();
         PlayUntil(() => Menu.Screen is VaultRewardsScreen { nextButton.SceneObject.ActiveSelf: true }, "What is in the vault");
         Assert.Equal(rows, missions.plusItemPool.NumAllocated);
 
@@ -44,6 +44,17 @@ public class HomecomingTests : GameTest
         PlayUntil(() => missions.bonusVault.textProgress.Text == "10/100", "Ten points for the next vault");
         for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
         Assert.Equal("10/100", missions.bonusVault.textProgress.Text);
+    }
+
+    /// <summary>The news lead there without a look at home, so there is no screen below.</summary>
+    [Fact]
+    public void ErrandsToWhichTheNewsLedLeadHome()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        GameModeStateMachineContainer.SetNextState(typeof(ZarnCore.GameModes.GameModeMissionsState));
+        PlayUntil(() => Menu.Screen is DailyMissionScreen { IsInShownState: true }, "The errands");
+        ((DailyMissionScreen)Menu.Screen!).exitButton.Clicked.Send();
+        PlayUntil(() => Menu.Screen is YourFortressScreen { IsInShownState: true }, "The way home");
     }
 
     [Fact]
