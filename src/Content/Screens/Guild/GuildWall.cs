@@ -201,7 +201,7 @@ static class GuildWall
             .Add(ui.Entry(100, high).Filling(), words, time, row)
             .With(
                 new LayoutElement { Preferred = new(-1, high) },
-                new GivingWay { Least = 980, Pieces = [.. less, against, .. more] },
+                new Sparing { Pieces = [.. ((SceneObject[])[.. less, against, .. more]).Select(piece => (piece, 980f))] },
                 new GuildWallItemShareReplay
                 {
                     messageText = words.Text,

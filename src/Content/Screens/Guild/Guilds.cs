@@ -9,7 +9,7 @@ namespace Content.Screens;
 /// <summary>The screens of the player's guild and of all others, and the search for one.</summary>
 static class Guilds
 {
-    const float MemberHigh = 86, GuildHigh = 122, Narrow = 1500;
+    const float MemberHigh = 86, GuildHigh = 122;
 
     /// <summary>The button on the home screen that leads to guilds, with the number of invitations.</summary>
     public static SceneObject Way(Ui ui)
@@ -94,14 +94,13 @@ static class Guilds
         card.Add(members.At(190, 128), medals.At(352, 128));
         for (var i = 0; i < facts.Length; i++) card.Add(facts[i].Line.At(24, 350 + i * 68, 512, 58));
         card.Add(HallBelow(ui, 276, 5, "#1E2A4E", 0.52f));
-        var action = ui.Button("amber", "$BTN_JOIN_GUILD", "guild", 38, 66).Named("join").At(Hang.B, 960 - 256, 1080 - 122, 512, 98);
-        card.Add(action);
+        var action = ui.Button("amber", "$BTN_JOIN_GUILD", "guild", 38, 66).Named("join").At(Hang.BR, 1920 - 512, 1080 - 98, 512, 98);
         var list = ui.LongList(spacing: 10).Filling(580, 0, 0, 0);
         card.RectTransform.AnchorMin = Vector(0, 0);
         card.RectTransform.AnchorMax = Vector(0, 1);
         card.RectTransform.OffsetMin = Vector(0, 0);
         card.RectTransform.OffsetMax = Vector(560, 0);
-        var content = ui.Group(card, list).Filling(84, 170, 76, 72);
+        var content = ui.Group(card, list, action).Filling(84, 170, 76, 72);
         return Pieces.LargeWindow(
             ui,
             ui.Page(
@@ -125,6 +124,7 @@ static class Guilds
                 exitButton = close.Button,
                 multiActionButton = action.Button,
                 descriptionButton = words.Button,
+                list = list.RectTransform,
                 rows = new(list, Templates.Make("member", () => Member(ui, withDeeds: false)).Part<GuildMemberListItem>()),
             });
 
@@ -270,13 +270,13 @@ static class Guilds
         var raids = Deed("raid");
         var defences = Deed("protection");
         var gifts = Deed("vault");
-        var here = ui.Row(8, Dot(), ui.Sentence("$TEXT_GUILD_HERE", 25, TextAlignment.Left).Sized(70, 36));
-        var presence = ui.Group(here.Filling()).With(new LayoutElement { Preferred = new(110, 40) });
+        var here = Ui.New("here").At(52, 50, 22, 22).With(new RoundedBox { Color = Ui.Ink, Radius = 11, CatchesTouches = false })
+            .Add(Ui.New("dot").Filling(3, 3, 3, 3).With(new RoundedBox { Color = "#7BD65A", Radius = 8, CatchesTouches = false }));
         var profile = ui.Square("info", size: 62).Named("look");
         var plain = ui.Entry(100, MemberHigh).Filling();
         var own = ui.Entry(100, MemberHigh, EntryLook.Own).Filling();
         SceneObject[] columns = withDeeds
-            ? [place, face, name, title, league, medals, raids, defences, gifts, presence, profile]
+            ? [place, face, name, title, league, medals, raids, defences, gifts, profile]
             : [place, face, name, title, league, medals, profile];
         var item = new GuildMemberListItem
         {
@@ -288,6 +288,7 @@ static class Guilds
             avatar = face.Find("picture")!.Image,
             leagueBadge = league.Image,
             profileButton = profile.Button,
+            row = new(),
             own = own,
         };
         if (withDeeds)
@@ -299,16 +300,16 @@ static class Guilds
         }
         var row = ui.Row(16, columns).Filling(14, 0, 18, 0);
         face.Add(level.At(-14, 38));
+        if (withDeeds) face.Add(here);
         return Ui.New("member").Sized(1768, MemberHigh).Add(plain, own, row)
             .With(
+                new FluidImage { Color = Color.Clear },
+                item.row,
                 new LayoutElement { Preferred = new(-1, MemberHigh) },
-                withDeeds
-                    ? new GivingWay { Least = Narrow, Pieces = [raids, defences] }
-                    : new GivingWay { Least = 840, Pieces = [title, league] },
+                new Sparing { Pieces = withDeeds ? [(league, 1400)] : [(title, 840), (league, 840)] },
                 item);
 
         SceneObject Deed(string icon) => Count(ui, icon).With(new LayoutElement { Preferred = new(withDeeds ? 138 : 150, 46) });
-        SceneObject Dot() => Ui.New("dot").Sized(18, 18).With(new RoundedBox { Color = "#7BD65A", Radius = 9, CatchesTouches = false });
     }
 
     static SceneObject Search(Ui ui)
@@ -388,9 +389,10 @@ static class Guilds
         var look = ui.Square("info", "blue", 70).Named("look").With(new LayoutElement { Minimum = new(70, 76), Preferred = new(70, 76) });
         var plain = ui.Entry(100, GuildHigh).Filling();
         var inviting = ui.Entry(100, GuildHigh, EntryLook.Ready).Filling();
+        var whole = new FluidButton();
         var row = ui.Row(24, banner, texts, members, medals, way, answers, look).Filling(20, 0, 20, 0);
         return Ui.New("guild").Sized(1768, GuildHigh).Add(plain, inviting, row)
-            .With(new LayoutElement { Preferred = new(-1, GuildHigh) }, new GuildSearchItem
+            .With(new FluidImage { Color = Color.Clear }, whole, new LayoutElement { Preferred = new(-1, GuildHigh) }, new GuildSearchItem
             {
                 guildName = name.Text,
                 description = words.Text,
@@ -405,6 +407,7 @@ static class Guilds
                 acceptInvitationButton = yes.Button,
                 declineInvitationButton = no.Button,
                 infoButton = look.Button,
+                row = whole,
             });
     }
 }

@@ -1,3 +1,4 @@
+using Engine;
 using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -15,10 +16,14 @@ public sealed class GuildInfoModalWindow : Window
         [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_LET_IN_ELSEWHERE",
     };
 
-    public required Engine.SceneObject container;
+    /// <summary>What the list leaves free below itself.</summary>
+    const float RoomForAction = 118;
+
+    public required SceneObject container;
     public required FluidText guildName, description, medals, members, region, inviteType, medalRequirement, hashText;
     public required GuildBannerItem bannerItem;
     public required FluidButton exitButton, multiActionButton, descriptionButton;
+    public required RectTransform list;
     public required LongRows<GuildMemberListItem> rows;
 
     string guildHash = "";
@@ -88,7 +93,9 @@ public sealed class GuildInfoModalWindow : Window
         var mayAsk = guild.JoinMethod != "private" && !guild.HasInvite && LocalPlayer.LocalProfile.Medals >= guild.MedalRequirement;
         // newcomers get here from the seasons before they can be in a guild
         var isFree = GuildUtilities.LocalPlayerGuild is null && LocalPlayer.LocalProfile.GuildsUnlocked;
-        multiActionButton.SceneObject.SetActive(isFree && (mayJoin || mayAsk));
+        var canAct = isFree && (mayJoin || mayAsk);
+        multiActionButton.SceneObject.SetActive(canAct);
+        list.OffsetMin = list.OffsetMin with { Y = canAct ? RoomForAction : 0 };
         multiActionButton.SetText(mayJoin ? "$BTN_JOIN_GUILD" : "$BTN_REQUEST_INVITE_GUILD");
         onAction = mayJoin ? Join : () => AskToBeLetIn(guild);
     }

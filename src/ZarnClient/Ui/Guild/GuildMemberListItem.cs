@@ -11,7 +11,7 @@ public sealed class GuildMemberListItem : Component
 {
     public required FluidText rank, playerName, title, level, medals;
     public required FluidImage avatar, leagueBadge;
-    public required FluidButton profileButton;
+    public required FluidButton profileButton, row;
     public required SceneObject own;
 
     /// <summary>Null in lists whose members aren't loaded with their whole profile.</summary>
@@ -37,7 +37,11 @@ public sealed class GuildMemberListItem : Component
         title.Text = GuildUIUtilities.GetLocalizedString(member.Rank);
     }
 
-    protected override void OnWake() => profileButton.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(playerId));
+    protected override void OnWake()
+    {
+        foreach (var button in (FluidButton[])[profileButton, row])
+            button.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(playerId));
+    }
 
     void Show(string? id, string? name, string? face, int position, int reached, int won, int league)
     {

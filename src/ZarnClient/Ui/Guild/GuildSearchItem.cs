@@ -34,7 +34,7 @@ public sealed class GuildSearchItem : Component
     public required FluidText guildName, description, members, medals, joinMethod, invitationText;
     public required GuildBannerItem bannerItem;
     public required SceneObject invitationContainer, known, inviting;
-    public required FluidButton acceptInvitationButton, declineInvitationButton, infoButton;
+    public required FluidButton acceptInvitationButton, declineInvitationButton, infoButton, row;
 
     FoundGuild Shown { get; set; } = new();
     string Hash => Shown.Guild?.Hash ?? Shown.Invite?.GuildId ?? "";
@@ -59,7 +59,7 @@ public sealed class GuildSearchItem : Component
 
     protected override void OnWake()
     {
-        infoButton.Clicked.Add(() => GuildInfoModalWindow.Show(Hash));
+        foreach (var button in (FluidButton[])[infoButton, row]) button.Clicked.Add(() => GuildInfoModalWindow.Show(Hash));
         acceptInvitationButton.Clicked.Add(AcceptInvitation);
         declineInvitationButton.Clicked.Add(DeclineInvitation);
     }
