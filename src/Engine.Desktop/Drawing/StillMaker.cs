@@ -10,23 +10,25 @@ sealed class StillMaker(Screen cover) : IDisposable
     readonly ShaderProgram copy = new("screen.vert", "copy.frag");
     readonly ShaderProgram blur = new("screen.vert", "blur.frag");
     readonly ShaderProgram tone = new("screen.vert", "tone.frag");
-    Target? whole, small, other, result;
+    Target? whole, small, other, result, clear;
 
     public void Dispose()
     {
-        foreach (var one in (IDisposable?[])[copy, blur, tone, whole, small, other, result]) one?.Dispose();
+        foreach (var one in (IDisposable?[])[copy, blur, tone, whole, small, other, result, clear]) one?.Dispose();
     }
 
     /// <param name="drawWhole">Draws the scene at the size of the screen.</param>
     public void Make(Still order, int width, int height, Action drawWhole)
     {
         var (smallWidth, smallHeight) = (Math.Max(1, width / order.Reduction), Math.Max(1, height / order.Reduction));
-        Fit(ref whole, width, height).Begin();
+        var scene = order.Clear is null ? Fit(ref whole, width, height) : Fit(ref clear, width, height);
+        scene.Begin();
         drawWhole();
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
+        if (order.Clear is not null) GpuTexture.Lend(order.Clear, scene);
         Fit(ref small, smallWidth, smallHeight).Begin();
-        Cover(copy.Use(), whole!);
+        Cover(copy.Use(), scene);
         for (var pass = 1; pass <= order.BlurPasses; pass++)
         {
             Fit(ref other, smallWidth, smallHeight).Begin();

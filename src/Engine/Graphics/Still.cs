@@ -11,6 +11,9 @@ public sealed record Still(Texture Into)
 
     public bool WithInterface { get; init; }
 
+    /// <summary>Gets the same picture as large and clear as the screen. It begins with its lowest row.</summary>
+    public Texture? Clear { get; init; }
+
     /// <summary>How many pixels of the screen become one, in each direction.</summary>
     public int Reduction { get; init; } = 4;
 

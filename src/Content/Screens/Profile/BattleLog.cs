@@ -30,7 +30,7 @@ static class Battles
         SceneObject[] tabs = [Tab("protection", "$TEXT_LOG_DEFENSE", 86, chosen: true), Tab("attack", "$TEXT_LOG_ATTACK", 336)];
         var list = ui.LongList(spacing: 12).Filling(76, 250, 76, 52);
         // as long as nobody has fought, the evening is quiet
-        var land = ui.Picture("scenes/evening").With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
+        var land = Pieces.Hold();
         var dusk = new RoundedBox { Radius = 0, Color = "#121B38F2", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
         var nothing = ui.Word("", 38).Sized(1200, 60);
         (nothing.RectTransform.AnchorMin, nothing.RectTransform.AnchorMax) = (new(0.5f, 0), new(0.5f, 0));

@@ -50,7 +50,7 @@ static class Profile
         var progress = Ui.New("level")
             .Add(disc.At(12, 4), experience.Filling(88, 16, 20, 16))
             .With(new FluidImage { Color = Color.Clear }, new FluidButton());
-        var land = ui.Picture("scenes/evening").With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
+        var land = Pieces.Hold();
         land.RectTransform.Pivot = land.RectTransform.AnchorMin = land.RectTransform.AnchorMax = new(0.5f, 0.42f);
         var dusk = new RoundedBox { Radius = 0, Color = "#1F2C50", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
         var view = Ui.New("view").At(0, 5, 0, 330).AlongTop(5).With(new Mask())
@@ -126,6 +126,7 @@ static class Profile
             guildInfo = guild.Part<ProfileScreenGuildInfoWidget>(),
             guildAdminTools = tools.Part<ProfileScreenGuildAdminToolsWidget>(),
             avatar = face.Find("picture")!.Image,
+            hold = land.Part<HoldPicture>(),
             experienceFill = Ui.FillOf(experience),
             experience = experience.Part<FluidText>(),
             experienceBar = experience,

@@ -66,7 +66,7 @@ static class Options
             Row(ui, 718, "smile", "$TEXT_OPTIONS_EMOJI", toggles[3]),
             nextSteps);
         // the player's name stands over his land, and below it what leads elsewhere
-        var land = ui.Picture("scenes/evening").With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
+        var land = Pieces.Hold();
         var dusk = new RoundedBox { Radius = 0, Color = "#10182EF0", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
         var view = Ui.New("view").Filling(5, 5, 5, 5).With(new Mask())
             .Add(land.Centered(0, -70), Ui.New("dusk").Filling(0, 380, 0, 0).With(dusk));

@@ -138,6 +138,10 @@ static class Pieces
         return ui.Group(page.Named("window")).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), layout);
     }
 
+    /// <summary>The player's hold, over the whole of its parent.</summary>
+    public static SceneObject Hold() =>
+        Ui.New("hold-picture").With(new AspectRatioFitter { Covers = true }, new HoldPicture { CatchesTouches = false });
+
     /// <summary>The button behind a large window's title that explains it.</summary>
     public static SceneObject Question(Ui ui, SceneObject page)
     {

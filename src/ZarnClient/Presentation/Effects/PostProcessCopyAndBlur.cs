@@ -20,14 +20,16 @@ public sealed class PostProcessCopyAndBlur : Component
     public Texture Texture { get; } = new("still", 1, 1);
     public bool IsCapturing => Enabled;
 
-    public void Capture(Target target, float saturation = 1, float brightness = 1, Action<Texture>? completed = null)
+    /// <param name="clear">Gets the picture without blur.</param>
+    public void Capture(
+        Target target, float saturation = 1, float brightness = 1, Action<Texture>? completed = null, Texture? clear = null)
     {
         if (completed is not null) DoOnNextCaptureComplete(completed);
         deactivationFrame = GameTime.Frame + 1;
         Still.Ordered = new(Texture)
         {
             WithInterface = target == Target.WorldAndUI, Reduction = scaleReductionFactor, BlurPasses = blurPasses,
-            Saturation = Math.Clamp(saturation, 0, 1), Brightness = Math.Clamp(brightness, 0, 1),
+            Saturation = Math.Clamp(saturation, 0, 1), Brightness = Math.Clamp(brightness, 0, 1), Clear = clear,
         };
         Enabled = true;
     }

@@ -19,6 +19,7 @@ public sealed class PlayerProfileContent : Component
     public required FluidText playerName, playerTag, level;
     public required FluidText raidsWon, defenseWon, heroesKilled, cardCount, highestMedals, weeklyTour, tourBonus, raidPartyCost;
     public required FluidImage avatar, experienceFill;
+    public required HoldPicture hold;
     public required FluidText experience;
     public required SceneObject experienceBar;
     public required FluidButton editButton, levelInfoButton;
@@ -40,6 +41,7 @@ public sealed class PlayerProfileContent : Component
         playerTag.Text = string.IsNullOrEmpty(profile.Tag) ? "" : "#" + profile.Tag;
         avatar.Sprite = CardLooks.Avatar(profile.Avatar ?? "");
         editButton.SceneObject.SetActive(isOwn);
+        hold.IsOwn = isOwn;
         ShowLevel(profile, isOwn);
 
         guildInfo.SetData(profile);

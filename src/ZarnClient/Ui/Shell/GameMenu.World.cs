@@ -57,7 +57,8 @@ public sealed partial class GameMenu
                 ? PostProcessCopyAndBlur.Target.World
                 : PostProcessCopyAndBlur.Target.WorldAndUI,
             UserInterfaceAssetReferences.GetSaturation(background),
-            UserInterfaceAssetReferences.GetBrightness(background));
+            UserInterfaceAssetReferences.GetBrightness(background),
+            clear: Screens.UnderTopLayout is YourFortressScreen ? HoldPicture.Take() : null);
     }
 
     void ShowOrHideWorld(FluidLayoutStack screens, FluidLayout? previousTop)
