@@ -92,13 +92,12 @@ static class Profile
 
         var cost = ui.Amount("", 27).At(54, 6, 60, 36);
         var pill = ui.Tray(124, 48, ui.Picture("parts/cost").Sized(44, 44).At(6, 2), cost).Named("average").At(184, 222);
-        var party = ui.Row(18).At(6, 298, 890, PartyCard * 1.4f);
+        var party = ui.Scroll(vertical: false, spacing: 18).At(0, 288, 0, 204).AlongTop(0).Named("party");
         var hold = ui.Scroll(vertical: false, spacing: 20).At(0, 552, 0, 204).AlongTop(0).Named("hold");
         var tools = GuildAdminTools(ui).At(Hang.TR, Right - SideWide, 222, SideWide, 268);
         var pass = VaultPass(ui).At(Hang.TR, Right - SideWide, 222, SideWide, 268);
-        party.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
-        party.RectTransform.Pivot = default;
-        hold.Find("content")!.Part<HorizontalLayoutGroup>().Padding = new(6, 10, 6, 18);
+        foreach (var cards in (SceneObject[])[party, hold])
+            cards.Find("content")!.Part<HorizontalLayoutGroup>().Padding = new(6, 10, 6, 18);
         var doings = Between(
                 ui.Group(
                     Shelf(212, 290, 20),
@@ -107,7 +106,7 @@ static class Profile
                     ui.Row(16, cells[3..]).At(0, 108, 0, 92).AlongTop(0),
                     Plain(ui, "$TEXT_RAID_PARTY_TITLE", 32).At(2, 222, 176, 48),
                     pill,
-                    party.At(6, 284).With(new Shrinking { Taken = SideWide + 26, TakenBy = [tools, pass], Sharers = 1 }),
+                    party,
                     tools,
                     pass,
                     Plain(ui, "$TEXT_PROFILE_HOLD", 32).At(2, 502, 600, 48),
@@ -140,7 +139,8 @@ static class Profile
             editButton = edit.Button,
             levelInfoButton = progress.Button,
             raidPartyCost = cost.Text,
-            raidParty = party.Transform,
+            party = party.RectTransform,
+            raidParty = party.Find("content")!.Transform,
             fortressDeck = hold.Find("content")!.Transform,
             cardPool = new(Templates.Make("profile-card", () => Cards.Face(ui, PartyCard)).Part<DisplayCard>()),
         });

@@ -8,17 +8,13 @@ public sealed class Shrinking : Component
     /// <summary>The width that other pieces of the parent need.</summary>
     public required float Taken { get; init; }
 
-    /// <summary>The pieces that need the width, if it isn't certain that one of them is shown.</summary>
-    public SceneObject[] TakenBy { get; init; } = [];
-
     /// <summary>How many such objects share the rest of the width.</summary>
     public int Sharers { get; init; } = 2;
 
     protected override void OnUpdate()
     {
         var parent = (RectTransform)Transform.Parent!;
-        var taken = TakenBy.Length == 0 || Array.Exists(TakenBy, piece => piece.ActiveSelf) ? Taken : 0;
-        var scale = Math.Clamp((parent.Size.X - taken) / Sharers / RectTransform.Size.X, 0.1f, 1);
+        var scale = Math.Clamp((parent.Size.X - Taken) / Sharers / RectTransform.Size.X, 0.1f, 1);
         if (Transform.LocalScale.X != scale) Transform.LocalScale = new(scale, scale, 1);
     }
 }

@@ -25,7 +25,9 @@ public sealed class HomeProfile : Component
         level.Text = Number(profile.Level);
         medals.Text = Number(profile.Medals);
         var needed = Tables.PlayerLevels[profile.Level].XpToNextLevel;
-        experience.Text = needed > 0 ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", profile.NextLevelXp, needed) : "";
+        experience.Text = needed > 0
+            ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", profile.NextLevelXp, needed)
+            : "$TEXT_MAXLEVEL";
         Fill(needed > 0 ? (float)profile.NextLevelXp / needed : 1);
         if (Tables.Leagues.Find(profile.LeagueLevel) is { } row)
             league.Sprite = Sprites.Find("icons/league-" + row.Name.ToLowerInvariant());

@@ -14,7 +14,7 @@ public sealed class RequeryPlayerProfileScreen : StaticBaseEvent<RequeryPlayerPr
 /// <summary>Shows a player's name, level and results, and the cards of his raid party and fortress.</summary>
 public sealed class PlayerProfileContent : Component
 {
-    const float HundredthsPerPoint = 100;
+    const float HundredthsPerPoint = 100, BesideParty = 314;
 
     public required FluidText playerName, playerTag, level;
     public required FluidText raidsWon, defenseWon, heroesKilled, cardCount, highestMedals, weeklyTour, tourBonus, raidPartyCost;
@@ -27,6 +27,7 @@ public sealed class PlayerProfileContent : Component
     public required ProfileScreenGuildAdminToolsWidget guildAdminTools;
     public required LeagueSummary league;
     public required VaultPassWidget vaultPass;
+    public required RectTransform party;
     public required Transform raidParty, fortressDeck;
     public required FluidViewPool<DisplayCard> cardPool;
 
@@ -48,6 +49,8 @@ public sealed class PlayerProfileContent : Component
         guildAdminTools.SetData(profile);
         league.SetSummaryData(profile);
         vaultPass.SceneObject.SetActive(isOwn);
+        var hasCompany = isOwn || ProfileScreenGuildAdminToolsWidget.CanShow(profile);
+        party.OffsetMax = party.OffsetMax with { X = hasCompany ? -BesideParty : 0 };
 
         raidsWon.Text = Number(profile.Stats?.RaidsWon ?? 0);
         defenseWon.Text = Number(profile.Stats?.DefenseWon ?? 0);

@@ -24,10 +24,12 @@ public sealed class LeagueSummary : Component
         var texts = StringTableComponent.Instance!;
         leagueLevel = profile.LeagueLevel;
         badge.Sprite = LeaguesHelperComponent.GetLeagueBadge(leagueLevel);
-        leagueName.Text = $"$LEAGUE_FULL_{leagueLevel}";
-        var next = Tables.Leagues.Find(leagueLevel + 1);
+        var (name, next) = (texts.Localize($"$LEAGUE_FULL_{leagueLevel}"), Tables.Leagues.Find(leagueLevel + 1));
+        // above the highest league there is no way whose bar could tell the medals
+        var count = profile.Medals.ToString("N0", StringTableComponent.CultureInfo);
+        leagueName.Text = next is null ? $"{name}  <size=24><sprite=3>{count}</size>" : name;
+        highest.Text = next is null ? "$TEXT_MAXLEAGUE" : "";
         way.SetActive(next is not null);
-        highest.Text = next is not null ? "" : "$TEXT_MAXLEAGUE";
         if (next is null) return;
         var needed = next.StartingMedals;
         medals.Text = texts.LocalizeFormat("$TEXT_RATIO", profile.Medals, needed);
