@@ -92,7 +92,7 @@ public sealed partial class Ui
         }
     }
 
-    /// <summary>A text field. Its edge is pale while it has the keyboard.</summary>
+    /// <summary>A text field. Its edge is pale while it has the keyboard, and it tells when there is hardly any room left.</summary>
     /// <param name="wraps">Whether a long text goes on in another line.</param>
     public SceneObject Input(string placeholder, float size = 28, bool wraps = false)
     {
@@ -107,9 +107,12 @@ public sealed partial class Ui
         var line = New("line").Filling(24, 0, 24, 0).Add(text, empty, caret).With(new Mask());
         var edge = new RoundedBox();
         var field = new FluidInputField { TextComponent = text.Text, Placeholder = empty.Text, Caret = caret.RectTransform };
+        var left = Badge("", "blue").Named("letters");
+        var corner = left.RectTransform;
+        (corner.AnchorMin, corner.AnchorMax, corner.Pivot, corner.AnchoredPosition) = (new(1), new(1), new(1, 0.5f), new(-18, 0));
         return New("input").Sized(500, 76)
-            .Add(Box("#0E1530", 11).Filling(3, 3, 3, 3), line)
-            .With(edge, field, new InputLook { Field = field, Edge = edge });
+            .Add(Box("#0E1530", 11).Filling(3, 3, 3, 3), line, left.Hidden())
+            .With(edge, field, new InputLook { Field = field, Edge = edge, Letters = left });
     }
 
     /// <summary>A row of a list.</summary>
@@ -165,5 +168,19 @@ sealed class InputLook : Component
     public required FluidInputField Field { get; init; }
     public required Graphic Edge { get; init; }
 
-    protected override void OnUpdate() => Edge.Color = Field.IsFocused ? "#FFE3A0" : "#5A6A94";
+    /// <summary>How many letters are written, and how many have room.</summary>
+    public required SceneObject Letters { get; init; }
+
+    protected override void OnUpdate()
+    {
+        var (written, most) = (Field.Text.Length, Field.CharacterLimit);
+        var isNearlyFull = Field.IsFocused && most > 0 && written >= most * 0.8f;
+        Letters.SetActive(isNearlyFull);
+        if (isNearlyFull) Letters.Text.Text = $"{written}/{most}";
+        Edge.Color = !Field.IsInteractable ? "#0E1530"
+            : isNearlyFull && written >= most ? "#FF8A7A"
+            : Field.IsFocused ? "#FFE3A0"
+            : "#5A6A94";
+        Field.TextComponent!.Color = Field.IsInteractable ? Ui.Cream : Ui.Quiet;
+    }
 }
