@@ -79,7 +79,8 @@ public sealed record AwayNews(
                     now > before ? "$LEAGUE_UPGRADE" : "$LEAGUE_DOWNGRADE",
                     $"$LEAGUE_{now}",
                     Mark(now > before)),
-            WYWAEventType.bracketRankChange => new(Sprites.Find("icons/season"), "$WYWA_RANK", "", $"{Mark(now < before)} {now}"),
+            WYWAEventType.bracketRankChange =>
+                new(Sprites.Find("icons/season"), "$WYWA_RANK", "", before > 0 ? $"{Mark(now < before)} {now}" : $"{now}"),
             WYWAEventType.tourTitleChange => NewTitle(now ?? 0, now > before),
             WYWAEventType.fortressHealthChange =>
                 new(

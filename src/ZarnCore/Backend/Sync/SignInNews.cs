@@ -9,7 +9,7 @@ namespace ZarnCore.Backend;
 /// <summary>Handles the rest of a sign-in's data: what happened while the player was away, and the current seasons.</summary>
 static class SignInNews
 {
-    const string LastRank = "lastRank";
+    const string LastRank = "lastRank", LastTour = "lastTour";
 
     /// <summary>Whoever comes back sooner knows what waits for him.</summary>
     static readonly TimeSpan ShortBreak = TimeSpan.FromHours(3);
@@ -25,10 +25,12 @@ static class SignInNews
 
         var attacks = Each("offlineAttacks").Select(ModelJson.Read<BattleSummary>).ToList();
         var changes = Each("wywa").Select(Change).OfType<WYWASummary>().Where(ConcernsThePlayer).ToList();
-        if (data?.Member("currentTourData")?.Member("entry")?.Member("rank")?.GetInt32() is { } rank
-            && rank != Preferences.GetInt(LastRank))
+        if (data?.Member("currentTourData")?.Member("entry")?.Member("rank")?.GetInt32() is { } rank)
         {
-            changes.Add(new() { Name = WYWAEventType.bracketRankChange, NewValue = rank, OldValue = Preferences.GetInt(LastRank) });
+            var tour = LocalPlayer.LocalProfile.SeasonTourBracket.SeasonId;
+            var before = Preferences.GetInt(LastTour) == tour ? Preferences.GetInt(LastRank) : 0;
+            if (rank != before) changes.Add(new() { Name = WYWAEventType.bracketRankChange, NewValue = rank, OldValue = before });
+            Preferences.SetInt(LastTour, tour);
             Preferences.SetInt(LastRank, rank);
         }
 
