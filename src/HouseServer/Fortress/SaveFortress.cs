@@ -26,8 +26,8 @@ static class SaveFortress
     static void CountChanges(Visit visit, FortressLayout layout)
     {
         var before = Parse(visit.Profile.Fortress!.RawData!);
-        if (before.Rooms.ToHashSet().SetEquals(layout.Rooms) && before.Items.ToHashSet().SetEquals(layout.Items)) return;
-        visit.Count(MissionPlusRequirementType.ChangeFortress);
+        if (!before.Rooms.ToHashSet().SetEquals(layout.Rooms) || !before.Items.ToHashSet().SetEquals(layout.Items))
+            visit.Count(MissionPlusRequirementType.ChangeFortress);
         foreach (var room in layout.Rooms.CountBy(room => room.TypeHashId).Where(room => room.Value > 1))
             if (Tables.Cards.Find(room.Key, CardType.Room) is { } card)
                 visit.Count(MissionPlusRequirementType.SaveFortressWithDoubleRoom, target: card.Id);

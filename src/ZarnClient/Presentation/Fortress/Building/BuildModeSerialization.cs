@@ -41,6 +41,10 @@ public sealed partial class BuildModeSerialization : IGameComponent
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
 
+    /// <summary>An errand may ask for something that the hold has had for long.</summary>
+    static bool IsSavingWanted => Profile.MissionsPlus.Exists(mission =>
+        !mission.Completed && Tables.Missions[mission.MissionId].Requirement == MissionPlusRequirementType.SaveFortressWithDoubleRoom);
+
     /// <summary>All items except stairs, which the game places itself.</summary>
     static IEnumerable<IBuildItem> Placed =>
     [
@@ -73,10 +77,11 @@ public sealed partial class BuildModeSerialization : IGameComponent
     public async Task<bool> SaveFortress()
     {
         if (!AreRoomsInOrder()) return false;
-        if (!HasFortressChanged(out var added, out var removed)) return true;
+        var hasChanged = HasFortressChanged(out var added, out var removed);
+        if (!hasChanged && !IsSavingWanted) return true;
         foreach (var item in added) TellEdit(item, false);
         foreach (var item in removed) TellEdit(item, true);
-        FortressChanged.SendMessage();
+        if (hasChanged) FortressChanged.SendMessage();
         FortressJSONSerialization.LayoutKey = Profile.GetLayoutKey();
         FortressJSONSerialization.FortressName = Profile.Fortress?.FortressName;
         var data = FortressJSONSerialization.Serialize(Profile.PlayerName);
