@@ -194,10 +194,14 @@ public class HomecomingTests : GameTest
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Nothing that he has read already");
     }
 
-    [Fact]
-    public void MissionsThatHaveComeFurtherAreToldOneAfterTheOtherAndOnlyAtHome()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void MissionsThatHaveComeFurtherAreToldOneAfterTheOtherWhereThePlayerRests(bool onMap)
     {
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        if (onMap) KingdomsHUDWidget.TransitionToKingdoms("test");
+        if (onMap) PlayUntil(() => KingdomScreenFlow.Instance is { IsIdle: true }, "Some rest on the map");
         List<string> told = [];
         TelemetryProgressionToast.AddListener((toast, _) =>
             told.Add($"{toast.Progression.Title} {toast.Progression.PreviousProgress} to {toast.Progression.Progress}"));

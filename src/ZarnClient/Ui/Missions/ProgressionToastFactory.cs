@@ -21,6 +21,7 @@ public sealed class ProgressionToastFactory : IGameComponent
     {
         GameMenu.Instance!.Screens.TopLayoutChanged.AddListener(this, OnTopLayoutChanged);
         YourFortressScreenEnteredIdleState.AddListener(this, CheckSafeScreen);
+        KingdomScreenEnteredIdleState.AddListener(this, CheckSafeScreen);
         Instance = this;
     }
 
@@ -54,11 +55,11 @@ public sealed class ProgressionToastFactory : IGameComponent
     }
 
     /// <summary>
-    /// At home, messages wait until all other screens of the homecoming have been shown. They are dropped if the player opens the missions.
+    /// Messages wait until all other screens of the homecoming have been shown. They are dropped if the player opens the missions.
     /// </summary>
     void OnTopLayoutChanged(FluidLayoutStack screens, FluidLayout? previousTop)
     {
-        inSafeScreen = screens.TopLayout is YourFortressScreen || screens.TopLayout?.GetType().Name == "KingdomMapScreen";
+        inSafeScreen = screens.TopLayout is YourFortressScreen or KingdomMapScreen;
         if (screens.TopLayout is DailyMissionScreen) toastQueue.Clear();
         if (!inSafeScreen) CloseToastWidget();
     }
