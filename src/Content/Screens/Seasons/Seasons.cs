@@ -13,7 +13,7 @@ static class Seasons
     const float RowHigh = 74, RowGap = 9;
 
     /// <summary>The width of a row from which on it shows prizes, and victories.</summary>
-    const float RoomForPrizes = 1000, RoomForWins = 720;
+    const float RoomForPrizes = 1000, RoomForWins = 720, RoomForPodium = 1100;
 
     /// <summary>The button on the home screen that leads to the tour, with the time left or the prize to collect.</summary>
     public static SceneObject Way(Ui ui)
@@ -117,8 +117,9 @@ static class Seasons
         var board = Leaderboard(ui, "medals")
             .With(new LayoutElement { Minimum = new(600, 742), Preferred = new(600, 742), Flexible = new(1, 0) });
         board.Add(rising.Hidden());
-        var podium = Podium(ui).With(new LayoutElement { Minimum = new(390, 742), Preferred = new(390, 742) });
-        var both = ui.Row(20, board, podium).Filling();
+        var podium = Podium(ui).With(new LayoutElement { Minimum = new(410, 742), Preferred = new(410, 742) });
+        var beside = ui.Row(0, podium);
+        var both = ui.Row(0, board, beside).Filling().With(new Sparing { Pieces = [(beside, RoomForPodium)] });
         // as long as nobody stands on the board, one sees where the season takes place
         var (view, land) = ui.View("chapter-coast");
         var dusk = new RoundedBox { Radius = 0, Color = "#121B38F2", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
@@ -149,7 +150,7 @@ static class Seasons
         SceneObject[] places = [.. steps.Select((place, i) => Champion(ui, i + 1, place.X, place.Top, place.Face))];
         // the winner's step stands before the others
         Array.Reverse(places);
-        return ui.Panel(wide, high, children: [light, .. places]).With(new Podium
+        return Ui.New("podium").Sized(20 + wide, high).Add(ui.Panel(wide, high, children: [light, .. places]).At(20, 0)).With(new Podium
         {
             places = [.. places.Reverse().Select(place => place.Part<PodiumPlace>())],
         });

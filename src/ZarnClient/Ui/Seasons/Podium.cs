@@ -9,9 +9,6 @@ namespace ZarnClient.UI;
 /// <summary>The best three players or guilds of a leaderboard.</summary>
 public sealed class Podium : Component
 {
-    /// <summary>The board needs at least this width for itself.</summary>
-    const float LeastWidth = 1100;
-
     /// <summary>The winner's first.</summary>
     public required PodiumPlace[] places;
 
@@ -19,7 +16,7 @@ public sealed class Podium : Component
 
     public void Show<T>(IReadOnlyList<T> entries, Action<PodiumPlace, T> fill)
     {
-        SceneObject.SetActive(entries.Count >= places.Length && ((RectTransform)Transform.Parent!).Size.X >= LeastWidth);
+        SceneObject.SetActive(entries.Count >= places.Length);
         for (var i = 0; SceneObject.ActiveSelf && i < places.Length; i++) fill(places[i], entries[i]);
     }
 }
