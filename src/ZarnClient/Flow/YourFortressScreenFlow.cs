@@ -3,6 +3,7 @@ using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 
@@ -23,7 +24,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
 
     State currentState;
     int raidsWon;
-    bool isProud, hasRead;
+    bool isProud, hasRead, hasMoved;
 
     public static YourFortressScreenFlow? Instance { get; private set; }
 
@@ -45,6 +46,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
             if (ended.CombatResults.AttackerStars > ended.CombatResults.DefenderStars) raidsWon++;
         });
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, () => hasRead = false);
+        EventManager.Instance.AddListener<KingdomMapKick>(this, () => hasMoved = true);
         GameModes.DefenseBattleComplete.AddListener(this, ended => isProud = ended.CombatResults.DefenderStars == AllStars);
         Instance = this;
     }
@@ -111,6 +113,11 @@ public sealed class YourFortressScreenFlow : IGameComponent
     static bool OpenWhatWaits()
     {
         if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
+        if (Instance!.hasMoved)
+        {
+            Instance.TellOfMove();
+            return true;
+        }
         if (DailyLoginBonusDialog.ShouldShow) return Open<DailyLoginBonusDialog>();
         if (VaultToOpen is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
         return LevelUpWidget.ShowNext()
@@ -119,6 +126,14 @@ public sealed class YourFortressScreenFlow : IGameComponent
                 && GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var activity)
                 && activity.CheckIsWorthTelling()
                 && Open<OfflineActivityWidget>();
+    }
+
+    /// <summary>The player's hold has lost its place on the kingdom map. At home he can get ready for the next raid at once.</summary>
+    async void TellOfMove()
+    {
+        hasMoved = false;
+        await Menu.Tell("$KINGDOM_MAPMOVE_TITLE", "$KINGDOM_MAPMOVE_DESC");
+        if (!KingdomsStateContainer.IsInKingdoms) GameMenu.TransitionToBuildMode();
     }
 
     static bool IsNewsForLater => FTUEComponent.Instance is { } lessons

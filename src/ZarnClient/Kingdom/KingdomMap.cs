@@ -46,7 +46,8 @@ public sealed partial class KingdomMap : MapBaseView
     {
         KingdomMapHelper.KingdomMap = this;
         mapState = LocalPlayer.LocalProfile.KingdomMap?.FortressInfo is null ? MapState.PlayerJoining : MapState.RequestPlayerUpdate;
-        EventManager.Instance.AddListener<KingdomMapKick>(this, OnKick);
+        // the fortress was razed; the service finds the player another place
+        EventManager.Instance.AddListener<KingdomMapKick>(this, () => mapState = MapState.PlayerJoining);
         EventManager.Instance.AddListener<KingdomMapSync>(this, OnSync);
         KingdomMapInventoryMode.AddListener(this, OnInventoryMode);
         Fingers.Tap.Add(this, OnTap);
@@ -93,13 +94,6 @@ public sealed partial class KingdomMap : MapBaseView
         mapState = MapState.WaitingForResponse;
         KingdomsHUDWidget.TransitionToFortress();
         ErrorDialogRequested.SendMessage("$TEXT_KINGDOMS_UNREACHABLE", "$TEXT_KINGDOMS_UNREACHABLE_MESSAGE", "$BTN_OK", null);
-    }
-
-    /// <summary>The fortress was razed; the service finds the player another place.</summary>
-    void OnKick()
-    {
-        mapState = MapState.PlayerJoining;
-        ErrorDialogRequested.SendMessage("$KINGDOM_MAPMOVE_TITLE", "$KINGDOM_MAPMOVE_DESC", "$BTN_OK", null);
     }
 
     /// <summary>The walls have been hit, or mended.</summary>

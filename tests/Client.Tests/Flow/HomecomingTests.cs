@@ -121,6 +121,17 @@ public class HomecomingTests : GameTest
         if (vault.skipButton.SceneObject.ActiveInHierarchy) vault.skipButton.Clicked.Send();
     }
 
+    [Fact]
+    public void WhoLosesHisPlaceOnTheMapWhileHeLooksAtHisCardsIsToldAtHome()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        GameModeStateMachineContainer.SetNextState(typeof(ZarnCore.GameModes.GameModeCollectionsState));
+        PlayUntil(() => Menu.Screen is CollectionsScreen, "The cards");
+        EventManager.Instance.SendEvent(new KingdomMapKick());
+        GameModeStateMachineContainer.SetNextState(typeof(ZarnCore.GameModes.GameModeYourFortressState));
+        PlayUntil(() => Menu.Dialog is MultiOptionDialog { titleText.Text: "$KINGDOM_MAPMOVE_TITLE" }, "The news");
+    }
+
     /// <summary>As after a battle, in which nobody announces anything.</summary>
     [Fact]
     public void LevelsReachedElsewhereAreAnnouncedAtHomeOneAfterTheOther()

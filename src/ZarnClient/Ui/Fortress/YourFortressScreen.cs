@@ -23,6 +23,7 @@ public sealed class YourFortressScreen : GameScreen
 
     protected override void InitViews()
     {
+        editFortressButton.Clicked.Add(GameMenu.TransitionToBuildMode);
         raid.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState)));
         kingdom.Clicked.Add(() =>
         {
