@@ -22,7 +22,7 @@ public class OfferTests : GameTest
         Assert.True(SpecialOfferDialog.Open(SpecialOfferDialog.Crowns, Offer(other, hero)));
         var stage = dialog.offer.stage!;
         Assert.True(stage.hero.IsRunning);
-        Assert.Equal(CardLooks.PictureOf(hero.CardId), "hero-" + stage.hero.RenderTemplate!.Name);
+        Assert.Equal("marda-quill", stage.hero.RenderTemplate?.Name);
         dialog.Close();
 
         Assert.True(SpecialOfferDialog.Open(SpecialOfferDialog.Crowns, Offer(other)));

@@ -44,6 +44,18 @@ public class ModelTests : WidgetTest
     }
 
     [Fact]
+    public void AHeroWhoGetsNewClothesPutsThemOnAtOnce()
+    {
+        var widget = Add(Ui.Model()).Part<Fluid3DObject>();
+        widget.RenderTemplate = Cube;
+        Pass(0.04f);
+        widget.RenderTemplate = Templates.Make("Other", () => new SceneObject());
+        Pass(0.04f);
+        Assert.Equal("Other(Clone)", widget.RenderObject!.Name);
+        Assert.Null(Scene.Find("Cube(Clone)"));
+    }
+
+    [Fact]
     public void AThingInTheWorldFollowsAnElement()
     {
         var camera = new SceneObject("camera").Add(new Camera());

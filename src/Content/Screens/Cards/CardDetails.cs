@@ -22,7 +22,7 @@ static class CardDetails
 
     [Template] public static SceneObject CardDetailsScreen(Ui ui)
     {
-        var back = ui.Back();
+        var (back, sign) = (ui.Back(), ui.Icon("cards").At(Hang.TL, 68, 40, 76, 76));
         var close = ui.Close();
         var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);
         var sparks = Sparks();
@@ -36,6 +36,7 @@ static class CardDetails
             back,
             "",
             close,
+            sign,
             purse,
             ui.Well(140),
             Column(0, First, 60, -160, card),
@@ -48,6 +49,7 @@ static class CardDetails
         {
             title = page.Find("title")!.Text,
             backButton = back.Button,
+            sign = sign,
             exitButton = close.Button,
             currencyTray = purse.Part<TopLevelCurrencyWidget>(),
             mainInfo = card.Part<CardMainInfo>(),

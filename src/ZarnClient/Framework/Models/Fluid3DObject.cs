@@ -4,6 +4,7 @@ using Engine.Graphics;
 using Engine.Input;
 using Engine.Interface;
 using TolmCommon.Core;
+using ZarnClient;
 
 namespace TolmCommon.Client;
 
@@ -46,8 +47,18 @@ public sealed class Fluid3DObject : Component
     public Vector3 objectOffsets;
     public bool wrapRotationX, wrapRotationY, addCollider;
 
-    /// <summary>A change is visible when the widget is shown again or the model is set up.</summary>
-    public SceneObject? RenderTemplate { get; set; }
+    /// <summary>Another one replaces the model that is shown.</summary>
+    public SceneObject? RenderTemplate
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            DeInitRenderObject();
+            InitRenderObject();
+        }
+    }
 
     public SceneObject? UiCamera3D => uiCamera3D?.SceneObject;
     public SceneObject? RootObject { get; private set; }
@@ -72,6 +83,8 @@ public sealed class Fluid3DObject : Component
         RootObject = new SceneObject("3D UI Root Object");
         RootObject.Transform.SetParent(uiCamera3D.Transform);
         RenderObject = Templates.Copy(template, RootObject.Transform);
+        // whoever poses here can be heard, but has no effects around him
+        RenderObject.Add(new AnimationEventHandler { VfxEnabled = false });
         RenderObject.SetLayerBelow(Layers.Ui3D);
         look = RenderObject.Get<Fluid3DObjectOverrides>()
             ?? new()

@@ -6,6 +6,13 @@ namespace ZarnClient;
 /// <summary>Finds the template of a model, which can have a different one for each upgrade.</summary>
 public static class Models
 {
+    /// <summary>A hero in the clothes of his level. Whoever isn't there yet comes in his first ones.</summary>
+    public static SceneObject? OfHero(int cardId)
+    {
+        var hero = LocalPlayer.LocalProfile.GetPlayerCard(cardId) ?? new() { CardId = cardId };
+        return Templates.Find(At(Tables.Characters[hero.TargetId].Look, Math.Max(1, hero.Level)));
+    }
+
     public static string At(CharacterLookRow look, int level) => At(look.Model, look.UpgradeAt(level));
     public static string At(ObjectLookRow look, int level) => At(look.Model, look.UpgradeAt(level));
 

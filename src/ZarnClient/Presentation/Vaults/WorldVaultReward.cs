@@ -45,7 +45,7 @@ public sealed class WorldVaultReward : Component
     {
         var card = reward.Type == RewardType.Card ? Tables.Cards.Find(reward.TypeId) : null;
         kind = (int)(card?.Rarity ?? 0);
-        var hero = card is { Type: CardType.Hero } ? Templates.Find(card.Look.Image.Replace("hero-", "")) : null;
+        var hero = card is { Type: CardType.Hero } ? Models.OfHero(card.Id) : null;
         isHero = hero is not null;
         if (hero is not null) ledge.Add(Templates.Copy(hero));
         else Show(card is not null ? Sprites.Find("art/" + card.Look.Image) : VaultReward.PictureOf(reward));

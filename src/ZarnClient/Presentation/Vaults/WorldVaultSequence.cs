@@ -71,8 +71,7 @@ public sealed class WorldVaultSequence : Component
         var heroes = LocalPlayer.LocalProfile.PlayerCards.Where(card => card is { CardType: CardType.Hero, Level: > 0 })
             .OrderByDescending(card => card.DisplayLevel);
         foreach (var (hero, place) in heroes.Zip(onlookers))
-            if (Templates.Find(CardLooks.PictureOf(hero.CardId).Replace("hero-", "")) is { } figure)
-                Templates.Copy(figure, place.Transform);
+            if (Models.OfHero(hero.CardId) is { } figure) Templates.Copy(figure, place.Transform);
     }
 
     protected override void OnEnable()

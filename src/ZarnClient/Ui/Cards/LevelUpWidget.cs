@@ -103,8 +103,7 @@ public sealed class LevelUpWidget : Window
         var (before, now) = (Tables.PlayerLevels.Find(oldLevel), Tables.PlayerLevels.Find(newLevel));
         var heroes = LocalPlayer.LocalProfile.PlayerCards.Where(card => card is { CardType: CardType.Hero, Level: > 0 })
             .OrderByDescending(card => card.DisplayLevel);
-        foreach (var (hero, place) in heroes.Zip(friends))
-            place.RenderTemplate = Templates.Find(CardLooks.PictureOf(hero.CardId).Replace("hero-", ""));
+        foreach (var (hero, place) in heroes.Zip(friends)) place.RenderTemplate = Models.OfHero(hero.CardId);
         statPool.ReleaseAll();
         foreach (var (opens, icon, text) in Features)
             if (IsFeatureNewlyUnlocked(oldLevel, newLevel, opens(Tuning.Unlocks))) statPool.Acquire(statsContainer).SetFeature(icon, text);
@@ -141,9 +140,7 @@ public sealed class LevelUpWidget : Window
 
     void OnInitialised(Fluid3DObject view)
     {
-        if (Array.IndexOf(friends, view) < 0) return;
-        view.RenderObject?.Add(new AnimationEventHandler { VfxEnabled = false });
-        view.RenderObject?.GetBelow<Animator>()?.Play("Celebrate");
+        if (friends.Contains(view)) view.RenderObject?.GetBelow<Animator>()?.Play("Celebrate");
     }
 
     protected override bool OnBackButtonPressed()

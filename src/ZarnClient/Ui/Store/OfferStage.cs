@@ -24,9 +24,7 @@ public sealed class OfferStage : Component
         var rewards = product.Rewards ?? [];
         var person = rewards.Find(reward => reward.Type == RewardType.Card
             && Tables.Cards.Find(reward.TypeId) is { Type: CardType.Hero });
-        // a model is made when its place appears
-        hero.SceneObject.SetActive(false);
-        hero.RenderTemplate = person is null ? null : Templates.Find(CardLooks.PictureOf(person.TypeId).Replace("hero-", ""));
+        hero.RenderTemplate = person is null ? null : Models.OfHero(person.TypeId);
         hero.SceneObject.SetActive(person is not null);
         hero.Transform.Parent!.SceneObject.SetActive(person is not null);
         var first = person is null && rewards is [var reward, ..] ? reward : null;

@@ -101,7 +101,6 @@ public sealed class PostVaultHeroUnlockScreen : GameScreen
 
         void ShowChampion()
         {
-            champion.SceneObject.SetActive(false);
             champion.RenderTemplate = Templates.Find(model);
             champion.SceneObject.SetActive(true);
         }

@@ -60,6 +60,7 @@ public sealed partial class CardDetailsScreen
         SetParent(ofAbility ? parentCard : upgraded, fromUpgrade: true);
         SetSelected(upgraded, fromUpgrade: true);
         secondaryStatsPopup.UpgradeStats(upgraded, (ofAbility ? ability : primary).upgradeButton is { Showing: true, CanUpgrade: true });
+        if (!cardsContainer.ActiveSelf) surroundings.SetData(upgraded);
         if (!ofAbility) mainInfo.CelebrateLevel();
         else if (Array.Find(secondaryCards, slot => slot.Selected) is { } grown) mainInfo.Sparkle(grown.DisplayCard);
     }

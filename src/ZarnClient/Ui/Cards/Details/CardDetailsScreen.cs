@@ -13,7 +13,13 @@ namespace ZarnClient.UI;
 public sealed partial class CardDetailsScreen : FluidLayout
 {
     public required FluidText title;
-    public required FluidButton backButton, exitButton, abilityCloseButton;
+    public required FluidButton exitButton, abilityCloseButton;
+
+    /// <summary>Back to what a gatekeeper gives. The cross leaves him altogether.</summary>
+    public required FluidButton backButton;
+
+    /// <summary>In the place of that button wherever there is no such difference.</summary>
+    public required SceneObject sign;
     public required TopLevelCurrencyWidget currencyTray;
     public required CardMainInfo mainInfo;
 
@@ -52,7 +58,7 @@ public sealed partial class CardDetailsScreen : FluidLayout
     protected override void InitViews()
     {
         backButton.Clicked.Add(Close);
-        exitButton.Clicked.Add(Close);
+        exitButton.Clicked.Add(Leave);
         abilityCloseButton.Clicked.Add(DeselectAbility);
         primary.descriptionButton.Clicked.Add(ShowDescriptionPopup);
         ability.descriptionButton.Clicked.Add(ShowDescriptionPopup);
@@ -64,6 +70,8 @@ public sealed partial class CardDetailsScreen : FluidLayout
 
     protected override void OnShowBegin()
     {
+        backButton.SceneObject.SetActive(IsOfGatekeeper);
+        sign.SetActive(!IsOfGatekeeper);
         var purse = currencyTray.CurrencyResources;
         purse.TurnOffAllCurrencyDisplay();
         purse.SetCurrencyVisibility(RewardType.Gold, true);
@@ -79,6 +87,14 @@ public sealed partial class CardDetailsScreen : FluidLayout
         else if (selectedCard != parentCard) DeselectAbility();
         else return base.OnBackButtonPressed();
         return true;
+    }
+
+    static bool IsOfGatekeeper => Menu.IsOpen<BossRewardInfoScreen>();
+
+    void Leave()
+    {
+        if (IsOfGatekeeper) Menu.GoBackTo<KingdomMapScreen>();
+        else Close();
     }
 
     void SetDisplay(Card parent, bool showAsUnlocked)

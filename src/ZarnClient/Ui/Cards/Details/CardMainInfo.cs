@@ -55,7 +55,6 @@ public sealed class CardMainInfo : Component
     {
         var model = card.CardType == CardType.Hero ? Models.At(Tables.Characters[card.TargetId].Look, card.Level) : "";
         var template = Templates.Exists(model) ? Templates.Find(model) : null;
-        if (template != figure.RenderTemplate) figure.SceneObject.SetActive(false);
         figure.RenderTemplate = template;
         turnButton.SceneObject.SetActive(figure.RenderTemplate is not null);
         ShowFigure(!isTurned && figure.RenderTemplate is not null);
@@ -86,17 +85,7 @@ public sealed class CardMainInfo : Component
         ShowFigure(!isTurned);
     }
 
-    protected override void OnEnable()
-    {
-        turnButton.Clicked.Add(this, Turn);
-        Fluid3DObjectInitialised.AddListener(this, OnInitialised);
-    }
-
-    /// <summary>The hero can be heard, but has no effects around him.</summary>
-    void OnInitialised(Fluid3DObject view)
-    {
-        if (view == figure) figure.RenderObject?.Add(new AnimationEventHandler { VfxEnabled = false });
-    }
+    protected override void OnEnable() => turnButton.Clicked.Add(this, Turn);
 
     void Turn() => animator.SetTrigger("Turn");
 

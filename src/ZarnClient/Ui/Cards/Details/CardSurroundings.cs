@@ -32,12 +32,13 @@ public sealed class CardSurroundings : Component
         room.RenderTemplate = card.CardType == CardType.Room ? Templates.Find(Tables.Rooms[shownRoom].Template) : null;
         room.RectTransform.SizeDelta = new(isHatch ? StairsSize : RoomSize);
         roomFrame.SetActive(room.RenderTemplate is not null);
+        OnInitialised(room);
     }
 
     protected override void OnEnable() => Fluid3DObjectInitialised.AddListener(this, OnInitialised);
 
     void OnInitialised(Fluid3DObject view)
     {
-        if (view == room && shown is { CardType: CardType.Room }) RoomInhabitants.MoveIn(shown, view);
+        if (view == room && view.RenderObject is not null && shown is { CardType: CardType.Room }) RoomInhabitants.MoveIn(shown, view);
     }
 }

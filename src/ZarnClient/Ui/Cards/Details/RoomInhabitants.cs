@@ -17,8 +17,11 @@ static class RoomInhabitants
     /// <summary>Guards stand in an arc in front of the object that they guard, at most this many degrees to each side.</summary>
     const float ArcDistance = 12, ArcDegrees = 70;
 
+    /// <summary>Those of an earlier level make way.</summary>
     public static void MoveIn(Card card, Fluid3DObject view)
     {
+        foreach (var earlier in view.RootObject!.Transform.Children.Where(child => child.SceneObject != view.RenderObject).ToList())
+            Scene.Destroy(earlier.SceneObject);
         var room = Tables.Rooms[card.TargetId];
         var cell = CardUtilities.IsHatch(card) ? Nodes.StairwellCellToNavNodeScaler : Nodes.RoomCellToNavNodeScaler;
         var corner = -new Vector3(room.Width * cell.x, room.Height * cell.y, 1) * AStarInterface.NodeDistance / 2;
