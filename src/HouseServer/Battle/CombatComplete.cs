@@ -156,7 +156,7 @@ static class CombatComplete
             return;
         }
         profile.Stats!.RaidsWon++;
-        if (!profile.HasRoomForRaidVault() || !IsWorthIt(visit, battle)) return;
+        if (!profile.HasRoomForVault || !IsWorthIt(visit, battle)) return;
         profile.RaidVaultSequence = profile.RaidVaultSequence!.Next(profile.LeagueLevel);
         var vault = visit.AddVault(VaultType.Raid, profile.RaidVaultSequence.Tier, VaultState.Locked, ++visit.Notes.RaidVaults);
         rewards.Add(new() { Type = RewardType.Vault, Count = 1, TypeId = vault.Tier });

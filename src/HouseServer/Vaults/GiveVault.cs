@@ -28,8 +28,6 @@ static class GiveVault
         }
     }
 
-    public static bool HasRoomForRaidVault(this PlayerProfile profile) => profile.OccupiedVaultSlotCount < profile.VaultSlotCount;
-
     static Vault New(Visit visit, VaultType type, int tier, VaultState state, int contextualData)
     {
         var profile = visit.Profile;

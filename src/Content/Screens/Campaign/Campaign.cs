@@ -47,6 +47,7 @@ static class Campaign
             neighbour = neighbour.Part<RaidWay>(),
             comingVaults = neighbour.Find("ahead")!.Button,
             nextVault = neighbour.Find("next-vault")!.Image,
+            noRoom = neighbour.Find("no-room")!,
             ways = ways.Part<FluidScrollRect>(),
             chapters = new(Templates.Make("chapter", () => Chapter(ui)).Part<CampaignChapterSelector>()),
             heroes = [.. heroes.Select(hero => hero.Part<DisplayCard>())],
@@ -61,7 +62,9 @@ static class Campaign
         var (view, land) = View(ui, "visit-neighbour");
         var vault = ui.Picture("vaults/wooden-closed").Named("next-vault").Sized(96, 86).Centered(0, -2);
         vault.Image.KeepsShape = true;
-        var ahead = ui.Block("night", ui.Group(vault)).Named("ahead").Sized(124, 84).With(new LayoutElement { Minimum = new(124, 84) });
+        var noRoom = ui.Word("$TEXT_VAULTS_FULL", 22).Named("no-room").Filling(4, 50, 4, 4);
+        noRoom.Text.Color = "#FFB454";
+        var ahead = ui.Block("night", ui.Group(vault, noRoom)).Named("ahead").Sized(124, 84).With(new LayoutElement { Minimum = new(124, 84) });
         var words = ui.Sentence("$TEXT_KINGDOMS_TO_WIN", 28);
         (words.Text.Wraps, words.Text.Color) = (false, Ui.Quiet);
         SceneObject[] prizes = [.. new[] { "gold", "crystals", "medals" }.Select(prize => ui.Icon(prize, 54))];

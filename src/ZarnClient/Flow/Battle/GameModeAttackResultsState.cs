@@ -49,7 +49,7 @@ public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsSt
             CampaignLevel = battle.CampaignLevel,
             EmojiCount = results.EmojiCount,
             Portal = PortalPlacementRegister.Instance.SelectedPortalIndex,
-            RaidVaultsFull = LocalPlayer.LocalProfile.OccupiedVaultSlotCount == LocalPlayer.LocalProfile.VaultSlotCount,
+            RaidVaultsFull = !LocalPlayer.LocalProfile.HasRoomForVault,
             IsRevengeBattle = battle.RevengeBattleId != "",
             FlagRepeat = attacker.CampaignInfo.Results.Exists(result => result.LevelId == battle.CampaignLevel?.Id),
         };

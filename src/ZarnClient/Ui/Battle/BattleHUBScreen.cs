@@ -21,6 +21,9 @@ public sealed class BattleHUBScreen : GameScreen
     /// <summary>The vault that the next victory over a neighbour brings.</summary>
     public required FluidImage nextVault;
 
+    /// <summary>Says that it won't, because all places are taken.</summary>
+    public required SceneObject noRoom;
+
     /// <summary>The heroes of the raid party, then its spells.</summary>
     public required DisplayCard[] heroes, spells;
 
@@ -64,6 +67,8 @@ public sealed class BattleHUBScreen : GameScreen
         Show(heroes, [.. party.HeroSummaries.Select(summary => summary.Hero).OfType<Card>()]);
         Show(spells, [.. party.Spells.OfType<Card>()]);
         nextVault.Sprite = VaultLooks.PictureOf(BattleRewardTimelineDialog.Upcoming(LocalPlayer.LocalProfile).First().Tier);
+        noRoom.SetActive(!LocalPlayer.LocalProfile.HasRoomForVault);
+        nextVault.Material = noRoom.ActiveSelf ? Ui.Greyed : null;
     }
 
     /// <summary>One way is golden: along the road while there is a new level, or else to a neighbour.</summary>

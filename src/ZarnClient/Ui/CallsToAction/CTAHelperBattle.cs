@@ -60,7 +60,7 @@ public sealed class CTAHelperBattle : IGameComponent
                 key, CampaignBattleRewardsAvailable, isOpen && Array.Exists(chapter.Levels, level => GetScriptedReward(level) is not null));
         }
         Toggle(Root, UnopenedCampaignChapterVaults, paid.Length > 0);
-        Toggle(Pvp, PvpBattleRewardsAvailable, player.OccupiedVaultSlotCount < player.VaultSlotCount);
+        Toggle(Pvp, PvpBattleRewardsAvailable, player.HasRoomForVault);
 
         var hasBoost = PlayBoostScreen.HasBoostToPack && PlayBoostScreen.EmptySlot >= 0;
         boostWasOffered &= hasBoost;

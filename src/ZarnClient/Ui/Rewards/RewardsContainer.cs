@@ -118,7 +118,8 @@ public sealed class RewardsContainer : Component
 }
 
 /// <summary>A figure that a battle changed, and what a press on it explains.</summary>
-public sealed record CombatSummaryItem(string Icon, int Count, string Explanation);
+/// <param name="Words">In the place of the figure.</param>
+public sealed record CombatSummaryItem(string Icon, int Count, string Explanation, string? Words = null);
 
 public sealed class RewardTile : Component
 {
@@ -134,7 +135,7 @@ public sealed class RewardTile : Component
     public required FluidButton button;
 
     /// <summary>There is only one vault, so it has its name where others have their amount.</summary>
-    string? name;
+    string? words;
 
     int amount;
     float counted;
@@ -142,6 +143,7 @@ public sealed class RewardTile : Component
     public void Show(CombatSummaryItem item)
     {
         Show(new Reward { Count = item.Count }, Sprites.Find("icons/" + item.Icon), "");
+        words = item.Words;
         button.Interactable = true;
         button.Clicked.Add(() => GameMenu.Instance?.ToolTip(RectTransform.Position, item.Explanation));
     }
@@ -151,7 +153,7 @@ public sealed class RewardTile : Component
         Show(reward, RewardLooks.PictureOf(reward), why);
         if (!RewardLooks.IsVault(reward)) return;
         image.Transform.LocalScale = new(VaultSize);
-        name = RewardLooks.NameOf(reward);
+        words = RewardLooks.NameOf(reward);
     }
 
     /// <param name="picture">Null for a card.</param>
@@ -168,6 +170,6 @@ public sealed class RewardTile : Component
     protected override void OnUpdate()
     {
         counted = Math.Min(1, counted + GameTime.RealDelta / CountSeconds);
-        count.Text = name ?? string.Format(StringTableComponent.CultureInfo, "{0:+#,0;-#,0;0}", (int)(amount * counted));
+        count.Text = words ?? string.Format(StringTableComponent.CultureInfo, "{0:+#,0;-#,0;0}", (int)(amount * counted));
     }
 }

@@ -38,6 +38,9 @@ public sealed partial class PlayerProfile
 
     public int OccupiedVaultSlotCount => Vaults.Count(vault => vault.Type == VaultType.Raid);
 
+    /// <summary>Otherwise a won raid brings none.</summary>
+    public bool HasRoomForVault => OccupiedVaultSlotCount < VaultSlotCount;
+
     /// <summary>Those whose time has run out, even if no screen has noticed it yet.</summary>
     public IEnumerable<Vault> ReadyRaidVaults => Vaults.Where(vault =>
         vault.Type == VaultType.Raid

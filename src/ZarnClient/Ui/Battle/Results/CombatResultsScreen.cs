@@ -268,8 +268,15 @@ public sealed class CombatResultsScreen : FluidLayout
             summary.Add(new("vault", points, "$RESULT_BONUS_TIP"));
         }
         Summarize(CombatStatType.Mission, ProgressionToastFactory.Instance?.GetMissionPlusWithProgress().Count ?? 0);
+        if (IsVaultMissing(rewards)) summary.Add(new("vault", 0, "$RESULT_VAULTS_FULL_TIP", "$TEXT_VAULTS_FULL"));
         if (showRewardsAsSoonAsAvailable) DisplayRewards();
     }
+
+    /// <summary>A victory over a neighbour brings a vault, if there is a place for it.</summary>
+    static bool IsVaultMissing(List<Reward> rewards) =>
+        Outcome == CombatOutcome.Victory && !IsCombatDefensive && !Battle.IsCampaign
+        && AttackType is null or KingdomBattleInfo.KingdomAttackType.Fortress
+        && !LocalPlayer.LocalProfile.HasRoomForVault && !rewards.Exists(RewardLooks.IsVault);
 
     /// <summary>The numbers are negative if the player lost medals or season points.</summary>
     void Summarize(CombatStatType type, int count)

@@ -89,7 +89,7 @@ public sealed class BuildingLootInfo : Component
         var tier = (Player.RaidVaultSequence?.Next(Player.LeagueLevel) ?? new()).Tier;
         vaultGroup.SetActive(true);
         (vaultImage.Sprite, vaultTitleText.Text) = (VaultLooks.PictureOf(tier), $"$VAULT_NAME_{tier}");
-        vaultSlotsFull.SetActive(Player.OccupiedVaultSlotCount >= Player.VaultSlotCount);
+        vaultSlotsFull.SetActive(!Player.HasRoomForVault);
     }
 
     static bool IsUnlocked(CurrencyType currency) => currency switch
