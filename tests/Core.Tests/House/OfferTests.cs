@@ -28,6 +28,17 @@ public class OfferTests : HouseTest
     }
 
     [Fact]
+    public void NobodyIsOfferedWhatHeCantPay()
+    {
+        SignIn();
+        PassTime(TimeSpan.FromDays(1));
+        House.Profile!.Crowns = 0;
+        Assert.Null(Decide(-1));
+        House.Profile.Crowns = 50;
+        Assert.NotNull(Decide(-1));
+    }
+
+    [Fact]
     public void NewsAreRareAndDontRepeatThemselves()
     {
         SignIn();

@@ -64,7 +64,8 @@ static class Campaign
         vault.Image.KeepsShape = true;
         var noRoom = ui.Word("$TEXT_VAULTS_FULL", 22).Named("no-room").Filling(4, 50, 4, 4);
         noRoom.Text.Color = "#FFB454";
-        var ahead = ui.Block("night", ui.Group(vault, noRoom)).Named("ahead").Sized(124, 84).With(new LayoutElement { Minimum = new(124, 84) });
+        var ahead = ui.Block("night", ui.Group(vault, noRoom)).Named("ahead").Sized(124, 84)
+            .With(new LayoutElement { Minimum = new(124, 84) });
         var words = ui.Sentence("$TEXT_KINGDOMS_TO_WIN", 28);
         (words.Text.Wraps, words.Text.Color) = (false, Ui.Quiet);
         SceneObject[] prizes = [.. new[] { "gold", "crystals", "medals" }.Select(prize => ui.Icon(prize, 54))];
