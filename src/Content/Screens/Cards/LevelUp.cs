@@ -10,6 +10,8 @@ namespace Content.Screens;
 /// <summary>The screen that tells the player that he has reached a new level.</summary>
 static class LevelUp
 {
+    const float FriendWide = 640;
+
     [Template] public static SceneObject LevelUpWidget(Ui ui)
     {
         var evening = ui.Picture("scenes/evening").Centered().With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
@@ -27,8 +29,8 @@ static class LevelUp
             Alignment = TextAlignment.Center,
         });
         // the two best heroes are glad with him; narrow windows have no room for them
-        var left = ui.Model(towards: 205).Named("left").At(Hang.BL, -14, 476, 470, 600);
-        var right = ui.Model(towards: 155).Named("right").At(Hang.BR, 1472, 476, 470, 600);
+        var left = Friend(ui, towards: 205).Named("left").At(Hang.BL, -150, 380, FriendWide, 760);
+        var right = Friend(ui, towards: 155).Named("right").At(Hang.BR, 1920 + 150 - FriendWide, 380, FriendWide, 760);
         var friends = ui.Group(left, right);
         var sparks = Ui.New("sparks").Sized(0, 0).Centered(0, -360).With(
             new ParticleSystem
@@ -80,6 +82,14 @@ static class LevelUp
                 sparks = sparks.Part<ParticleSystem>(),
                 statPool = new(Templates.Make("stat", () => Stat(ui)).Part<LevelUpStat>()),
             });
+    }
+
+    /// <summary>With room above and beside him for whatever he swings.</summary>
+    static SceneObject Friend(Ui ui, float towards)
+    {
+        var friend = ui.Model(towards: towards);
+        friend.Part<Fluid3DObject>().objectOffsets = new(0, 0, 26);
+        return friend;
     }
 
     static SceneObject Stat(Ui ui)

@@ -13,6 +13,7 @@ namespace Content.Screens;
 /// <summary>The opening of a vault and of its rewards, one after another.</summary>
 static class VaultOpening
 {
+    const int Dots = 16;
     const float CardWide = 268, CardHigh = CardWide * 1.4f;
 
     /// <summary>Where the words stand beside a reward's card in the world.</summary>
@@ -24,7 +25,8 @@ static class VaultOpening
     {
         var anywhere = ui.Cover(Color.Clear).Named("anywhere").With(new FluidButton());
         var name = ui.Title("").At(Hang.TL, 24, 24, 520, 70);
-        var counter = Counter(ui).At(Hang.TL, 24, 96, 520, 40);
+        name.Text.Alignment = TextAlignment.Left;
+        var counter = Counter(ui).At(Hang.TL, 32, 108, 26, Dots * 36);
         var gifts = ui.Group().Named("gifts");
         var next = ui.Button("amber", "$BTN_VAULT_NEXT", size: 50).Named("next").At(Hang.B, 790, 950, 340, 108);
         var skip = ui.Button("blue", "$BTN_JUICE_VAULT_SKIP", size: 40).Named("no-more").At(Hang.B, 524, 836, 400, 124);
@@ -52,16 +54,19 @@ static class VaultOpening
             });
     }
 
+    /// <summary>The dots hang below each other at the edge, where no card comes.</summary>
     static SceneObject Counter(Ui ui)
     {
-        SceneObject[] dots = [.. Enumerable.Range(0, 14).Select(_ =>
+        SceneObject[] dots = [.. Enumerable.Range(0, Dots).Select(_ =>
         {
-            var dot = ui.Picture("parts/disc").Sized(30, 30);
+            var dot = ui.Picture("parts/disc").Sized(26, 26);
             dot.Image.Color = Ui.Ink;
             return dot.Add(ui.Picture("parts/disc").Filling(4, 4, 4, 4).Named("lamp"));
         })];
-        var words = ui.Amount("", 30).Filling();
-        return ui.Group(ui.Row(14, dots).Filling(), words)
+        var words = ui.Amount("", 30, TextAlignment.Left).At(0, 0);
+        var column = ui.Column(10, dots).Filling();
+        column.Part<VerticalLayoutGroup>().Alignment = TextAlignment.Upper;
+        return ui.Group(column, words)
             .With(new RewardCounter { dots = [.. dots.Select(dot => dot.Find("lamp")!.Image)], countText = words.Text });
     }
 
