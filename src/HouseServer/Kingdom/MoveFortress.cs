@@ -29,6 +29,7 @@ static class MoveFortress
     public static void Settle(Visit visit, Int2 hex)
     {
         var (hold, left) = (visit.Hold(), visit.Hold().Position);
+        LeaveCamps(visit, hex);
         (hold.X, hold.Y, hold.PlacementDate) = (hex.x, hex.y, visit.Now);
         foreach (var party in visit.Parties()) (party.Origin!.X, party.Origin.Y) = (hex.x, hex.y);
         var buildings = hold.KingdomCardsPlaced;
@@ -42,8 +43,23 @@ static class MoveFortress
         }
     }
 
+    /// <summary>The camps near the old place go, except those that a party is about to raid. Where the hold needs their place, it turns round.</summary>
+    static void LeaveCamps(Visit visit, Int2 hex)
+    {
+        var camps = Outposts.AtHome(visit).ToDictionary(camp => camp.Hex, camp => camp.Level);
+        visit.Notes.CampsLeft = [];
+        foreach (var party in visit.Parties().Where(party => party.Status != RaidPartyStatus.returning))
+        {
+            var target = AssaultFortress.TargetOf(party);
+            if (!camps.TryGetValue(target, out var level)) continue;
+            if (HexGrid.Distance(target, hex) > Elbowroom) visit.Notes.CampsLeft[party.Id!] = level;
+            else RaidParties.TurnRound(party, visit.Now);
+        }
+    }
+
     static bool HasRoomAt(Visit visit, Int2 hex) =>
-        Land.HasRoomForHold(hex)
+        hex != visit.Hold().Position
+        && Land.HasRoomForHold(hex)
         && Targets.IsOpen(visit, hex)
         && visit.Map.Neighbours.All(visit).TrueForAll(neighbour => HexGrid.Distance(neighbour.Hex, hex) > Elbowroom)
         && visit.Map.Places.Outposts.All(outpost => HexGrid.Distance(outpost.Hex, hex) > Elbowroom);

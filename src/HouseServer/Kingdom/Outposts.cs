@@ -21,8 +21,13 @@ static class Outposts
     /// <summary>Those of the world, and the camps near the player's hold.</summary>
     public static IEnumerable<OutpostPlace> All(Visit visit) => visit.Map.Places.Outposts.Concat(AtHome(visit));
 
-    public static IEnumerable<OutpostPlace> AtHome(Visit visit) =>
-        visit.Profile.KingdomMap?.FortressInfo is { } hold ? visit.Map.Places.CampsNear(hold.Position, visit.Profile.Level) : [];
+    public static List<OutpostPlace> AtHome(Visit visit)
+    {
+        if (visit.Profile.KingdomMap?.FortressInfo is not { } hold) return [];
+        var left = visit.Parties().Where(party => party.Status != RaidPartyStatus.returning && visit.Notes.CampsLeft.ContainsKey(party.Id!))
+            .Select(party => Places.Camp(AssaultFortress.TargetOf(party), visit.Notes.CampsLeft[party.Id!])).ToList();
+        return [.. left, .. visit.Map.Places.CampsNear(hold.Position, visit.Profile.Level, left)];
+    }
 
     public static OutpostPlace? At(Visit visit, Int2 hex) => All(visit).FirstOrDefault(outpost => outpost.Hex == hex);
 

@@ -69,9 +69,10 @@ sealed class Places
     public IReadOnlyList<OutpostPlace> Outposts { get; }
 
     /// <summary>Camps that follow a player's hold wherever it moves, and grow with him.</summary>
-    public List<OutpostPlace> CampsNear(Int2 hold, int level)
+    /// <param name="others">What else stands around it.</param>
+    public List<OutpostPlace> CampsNear(Int2 hold, int level, List<OutpostPlace> others)
     {
-        var taken = Holds.Concat(Outposts.Select(outpost => outpost.Hex)).Append(hold).ToList();
+        var taken = Holds.Concat(Outposts.Concat(others).Select(outpost => outpost.Hex)).Append(hold).ToList();
         var free = HexGrid.Within(hold, FarthestCamp)
             .Where(hex => HexGrid.Distance(hex, hold) >= NearestCamp && Land.HasRoomForHold(hex))
             .OrderBy(hex => chance.For("camp at home", HexGrid.IdOf(hold), HexGrid.IdOf(hex)).Next(int.MaxValue)).ToList();
@@ -81,7 +82,7 @@ sealed class Places
     /// <summary>One looks north over the map.</summary>
     static int WaterInView(Int2 hold) => HexGrid.Within(hold, View).Count(hex => hex.y < hold.y && Land.At(hex) == 0);
 
-    static OutpostPlace Camp(Int2 hex, int level) => new(hex, OutpostEncounter.camp, level, Marauder);
+    public static OutpostPlace Camp(Int2 hex, int level) => new(hex, OutpostEncounter.camp, level, Marauder);
 
     static IEnumerable<OutpostPlace> SpecialOutposts() =>
         from type in Enum.GetValues<OutpostEncounter>()

@@ -92,6 +92,9 @@ sealed class Notes
     /// <summary>What buildings of the kingdom map held when they were put away, by their cards.</summary>
     public Dictionary<int, int> StoredHarvests { get; set; } = [];
 
+    /// <summary>The levels of camps that the player has moved away from, by his parties that will still raid them.</summary>
+    public Dictionary<string, int> CampsLeft { get; set; } = [];
+
     /// <summary>The client's versions of the rules; they are stored with every battle.</summary>
     public string? VersionInfo { get; set; }
 

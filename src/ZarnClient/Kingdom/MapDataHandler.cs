@@ -19,7 +19,11 @@ public sealed class MapDataHandler : Component
     /// <summary>How far a player's land can reach from his fortress.</summary>
     public const int WidestLand = 4;
 
-    const int BlockWidth = 40, BlockHeight = 25, AroundFortress = 5, AroundMovedFortress = 4;
+    const int BlockWidth = 40, BlockHeight = 25, AroundFortress = 5;
+
+    /// <summary>The camps near a fortress come and go with it.</summary>
+    const int AroundMovedFortress = 7;
+
     const float SecondsAfterFailure = 3;
 
     /// <summary>Goes on from visit to visit, so that an answer that comes too late is nobody's.</summary>

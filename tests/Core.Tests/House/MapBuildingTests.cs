@@ -43,6 +43,7 @@ public class MapBuildingTests : MapTest
         Assert.Equal(ErrorCode.KingdommapNotValidSpotForFortress, Move(free));
         PassTime(TimeSpan.FromHours(1));
         Assert.Equal(ErrorCode.KingdommapNotValidSpotForFortress, Move(new(0, 0)));
+        Assert.Equal(ErrorCode.KingdommapNotValidSpotForFortress, Move(before));
         Assert.Null(Move(free));
 
         Assert.Equal(free, Hold.Position);
@@ -52,6 +53,26 @@ public class MapBuildingTests : MapTest
         Assert.All(Hold.KingdomCardsPlaced, placed =>
             Assert.Equal(2, HexGrid.Distance(free, free + new Int2(placed.Hex!.X, placed.Hex.Y))));
         AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(false, RaidPartyStatus.sieging)]
+    [InlineData(true, RaidPartyStatus.returning)]
+    public void ACampWaitsForThePartyBeforeItUnlessTheHoldTakesItsPlace(bool movesOntoIt, RaidPartyStatus expected)
+    {
+        SignIn();
+        var wild = Camps();
+        Join();
+        House.Profile!.Stone = 2000;
+        var (before, camp) = (Hold.Position, Camps().Except(wild).First());
+        var party = Send(camp)!;
+        Wait(TimeSpan.FromHours(1));
+        Assert.Null(Move(movesOntoIt ? camp : Land().First(hex => HexGrid.Distance(hex, before) is > 15 and < 30 && IsFree(hex))));
+
+        Assert.Equal(expected, Kingdom.RaidParties!.Single().Status);
+        AssertInStep();
+        Assert.Equal(movesOntoIt, HexAt(camp).Outpost is null);
+        if (!movesOntoIt) Assert.NotNull(Ask(Backend.AssaultOutpost(party.Id!)).PlayerProfile);
     }
 
     [Fact]
@@ -70,6 +91,9 @@ public class MapBuildingTests : MapTest
     static Int2 At(int columns, int rows) => Hold.Position + new Int2(columns, rows);
 
     static IEnumerable<Int2> Land() => Enumerable.Range(1, HexGrid.Width * HexGrid.Height).Select(HexGrid.HexOf);
+
+    List<Int2> Camps() =>
+        [.. MapOf(0, 0, 300, 300).SelectMany(group => group.H).Where(hex => hex.Outpost is not null).Select(hex => HexGrid.HexOf(hex.Id))];
 
     bool IsFree(Int2 hex) => Ask(Backend.ValidFortressLocation(hex.x, hex.y)).ValidHex;
 
