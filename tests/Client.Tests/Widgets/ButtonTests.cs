@@ -84,6 +84,31 @@ public class ButtonTests : WidgetTest
         Assert.Equal("<sprite=0>220", Heard[^1]);
     }
 
+    sealed class Page : FluidLayout;
+
+    [Fact]
+    public void ADoubleClickMeansNothingToTheScreenThatItsFirstPressHasOpened()
+    {
+        var (open, close) = (Ui.Button("blue", "Open").At(0, 500), Ui.Button("red", "Close").At(0, 500));
+        var below = Add(Ui.Group(open).With(new Page())).Part<Page>();
+        var above = Add(Ui.Group(close).With(new Page()).Hidden()).Part<Page>();
+        var stack = new FluidLayoutStack();
+        stack.PushLayout(below);
+        open.Button.Clicked.Add(() => stack.PushLayout(above));
+        close.Button.Clicked.Add(above.Close);
+        Click(open);
+        Pass(0.1f);
+        Click(close);
+        Assert.Equal(above, stack.TopLayout);
+
+        // whoever closes one thing after the other knows what he does
+        Pass(0.5f);
+        Click(close);
+        Pass(0.1f);
+        Click(open);
+        Assert.Equal(above, stack.TopLayout);
+    }
+
     [Fact]
     public void CaptionsTakeTheColourOfTheButtonsState()
     {

@@ -12,14 +12,16 @@ public sealed class FluidButtonClickEvent : StaticBaseEvent<FluidButtonClickEven
 public sealed class FluidButtonToolTipEvent : StaticBaseEvent<FluidButtonToolTipEvent, float, float, float, string>;
 
 /// <summary>
-/// Only one button can be pressed in a frame, and none on a screen that is disappearing. While a tutorial points at a button, only that
-/// one can be pressed.
+/// Only one button can be pressed in a frame, none on a screen that is disappearing, and none by the second half of a double click whose
+/// first half has opened its screen. While a tutorial points at a button, only that one can be pressed.
 /// </summary>
 public class FluidButton : Button
 {
     static bool ignoreClicks;
     static FluidButton? ignoreClickException;
     static int lastClickFrame = -1;
+    static double lastClickTime;
+    static FluidLayout? lastClicked;
 
     /// <summary>Whether the button works even while others are ignored.</summary>
     public bool OverrideIgnoreClicks { get; set; }
@@ -40,9 +42,11 @@ public class FluidButton : Button
 
     public override void OnPointerClick(PointerEvent pointer)
     {
-        if (lastClickFrame == GameTime.Frame || SceneObject.GetAbove<FluidLayout>() is { IsInHidingTransition: true }) return;
+        var layout = SceneObject.GetAbove<FluidLayout>();
+        if (lastClickFrame == GameTime.Frame || layout is { IsInHidingTransition: true }) return;
+        if (pointer.IsDoubleClick && layout != lastClicked && layout?.OpenedAt >= lastClickTime) return;
         if (ignoreClicks && ignoreClickException != this && !OverrideIgnoreClicks) return;
-        lastClickFrame = GameTime.Frame;
+        (lastClickFrame, lastClickTime, lastClicked) = (GameTime.Frame, GameTime.RealNow, layout);
         var usable = IsInteractable;
         if (usable)
         {

@@ -51,6 +51,9 @@ public abstract class FluidLayout : Component
     public ViewState TransitionState { get; private set; }
     public FluidLayoutStack? LayoutStack { get; private set; }
 
+    /// <summary>By <see cref="GameTime.RealNow"/>.</summary>
+    public double OpenedAt { get; private set; }
+
     /// <summary>The depth at which it was opened.</summary>
     public int Level { get; set; }
 
@@ -144,7 +147,7 @@ public abstract class FluidLayout : Component
 
     public void PushLayout(FluidLayoutStack stack)
     {
-        LayoutStack = stack;
+        (LayoutStack, OpenedAt) = (stack, GameTime.RealNow);
         using (Listening.Begin(this, nameof(OnPush))) OnPush();
     }
 
