@@ -194,7 +194,6 @@ static class Seasons
         return ui.Group(list, own).With(new LeaderboardController
         {
             list = list.RectTransform,
-            ownRoom = RowHigh + RowGap,
             rows = new(list, Templates.Make("player", () => Player(ui, icon, narrow)).Part<LeaderboardItem>()),
             ownRow = own.Part<LeaderboardItem>(),
         });

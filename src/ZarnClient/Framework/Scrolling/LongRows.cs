@@ -29,6 +29,11 @@ public sealed class LongRows<T> where T : Component
         (this.list.ItemBufferSize, this.list.Acquire, this.list.UpdateCallback) = (2, Move, _ => FitWindow());
     }
 
+    /// <summary>From one row to the next, and between them.</summary>
+    public float Step => step;
+
+    public float Spacing => spacing;
+
     /// <summary>The rows that exist.</summary>
     public IReadOnlyList<T> Rows => rows;
 
@@ -66,18 +71,11 @@ public sealed class LongRows<T> where T : Component
         Begin();
     }
 
-    /// <summary>Whether at least half of the entry's row is in sight.</summary>
-    public bool IsInSight(int entry)
-    {
-        if (entry < first || entry >= first + rows.Count) return false;
-        var (seen, wanted) = (list.Viewport.ScreenRect, rows[entry - first].SceneObject.RectTransform.ScreenRect.Center.Y);
-        return wanted >= seen.Y && wanted <= seen.Max.Y;
-    }
-
-    /// <summary>Shows the entry in the middle, if there are enough others around it.</summary>
+    /// <summary>Shows the entry in the middle, if there are enough others around it. The list begins with a whole row.</summary>
     public void ScrollTo(int entry)
     {
-        var (above, hidden) = (entry * step - (list.Viewport.Size.Y - step) / 2, list.Content!.Size.Y - list.Viewport.Size.Y);
+        var rowsAbove = MathF.Round(entry - (list.Viewport.Size.Y - step) / 2 / step);
+        var (above, hidden) = (rowsAbove * step, list.Content!.Size.Y - list.Viewport.Size.Y);
         if (hidden > 0) list.VerticalNormalizedPosition = 1 - Math.Clamp(above / hidden, 0, 1);
     }
 
