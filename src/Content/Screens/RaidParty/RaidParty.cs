@@ -66,7 +66,9 @@ static class RaidParty
         stats.RectTransform.Pivot = new(0, 1);
         stats.Transform.LocalScale = new(0.8f);
         stats.At(26, 296);
-        var replacing = ui.Group(others, ui.Panel(600, Height, children: [viewed, viewedName, info, about, stats]).At(Hang.TR, 1244, 146));
+        var viewedHealth = Health(ui, 196, narrow: 112, size: 22).At(12, 258);
+        var replacing = ui.Group(
+            others, ui.Panel(600, Height, children: [viewed, viewedName, info, about, stats, viewedHealth]).At(Hang.TR, 1244, 146));
 
         var page = ui.Page(
             back, "$TEXT_RAID_PARTY_TITLE", close, cost, clock, party, replacing, done, target, healAll, arriveNow, toGateKeeper, send);
@@ -91,6 +93,7 @@ static class RaidParty
             viewedDescription = about.Text,
             viewedStats = stats.Part<StatList>(),
             viewedInfo = info.Button,
+            viewedHealth = viewedHealth.Part<HealthRegenerationBar>(),
             target = target,
             targetFace = face.Find("picture")!.Image,
             targetName = name.Text,
@@ -119,25 +122,12 @@ static class RaidParty
         cards.At(0, 420, Width, 240);
         var knockedOut = ui.Icon("health", 80).At(Width - 94, 16);
         knockedOut.Image.Material = Ui.Greyed;
-        var healthText = ui.Word("", 26).Filling();
-        var health = ui.Bar("green").Add(healthText);
-        health.RectTransform.Pivot = new(0, 0.5f);
-        health.At(64, 1, 220, 38);
         var price = ui.Word("", 28).Filling(8, 0, 8, 0);
         var action = ui.Word("", 8).Hidden();
-        var healing = new HealHeroButton { color = "blue", goldCost = price.Text, upgradeText = action.Text };
-        var heal = ui.Block("blue", ui.Group(price, action), healing).Named("heal").At(288, -14, 108, 66);
-        var state = Ui.New("health").Add(ui.Icon("health", 54).At(0, -8), health, heal).At(14, 404, Width - 14, 40)
-            .With(new HealthRegenerationBar
-            {
-                text = healthText.Text,
-                fill = Ui.FillOf(health),
-                bar = health.RectTransform,
-                wide = 326,
-                narrow = 212,
-                high = Sprites.Find("parts/fill-green"),
-                low = Sprites.Find("parts/fill-amber"),
-            });
+        var play = ui.Icon("smile", 46).Named("play").At(84, -18);
+        var healing = new HealHeroButton { color = "blue", goldCost = price.Text, upgradeText = action.Text, playSign = play };
+        var heal = ui.Block("blue", ui.Group(price, action, play), healing).Named("heal").At(288, -14, 108, 66);
+        var state = Health(ui, Width - 14, narrow: 212, size: 26).Add(heal).At(14, 404);
         var motion = new Animator(
             new AnimatorState("Rest"),
             new(KingdomsHeroSummary.NewHero, new Clip().Scale("", Curve.Through((0, 0.94f), (0.12f, 1.03f), (0.25f, 1)))))
@@ -159,6 +149,27 @@ static class RaidParty
             heroName = name.Text,
             abilityCards = [.. abilities.Select(ability => ability.Part<DisplayCard>())],
             animator = motion,
+        });
+    }
+
+    /// <summary>What is left of a hero's health, or how long until he is fresh again.</summary>
+    /// <param name="narrow">The width of the bar while something stands beside it.</param>
+    static SceneObject Health(Ui ui, float width, float narrow, int size)
+    {
+        const float beside = 64;
+        var text = ui.Word("", size).Filling();
+        var bar = ui.Bar("green").Add(text);
+        bar.RectTransform.Pivot = new(0, 0.5f);
+        bar.At(beside, 1, width - beside, 38);
+        return Ui.New("health").Sized(width, 40).Add(ui.Icon("health", 54).At(0, -8), bar).With(new HealthRegenerationBar
+        {
+            text = text.Text,
+            fill = Ui.FillOf(bar),
+            bar = bar.RectTransform,
+            wide = width - beside - 20,
+            narrow = narrow,
+            high = Sprites.Find("parts/fill-green"),
+            low = Sprites.Find("parts/fill-amber"),
         });
     }
 
@@ -202,7 +213,7 @@ static class RaidParty
 
     static SceneObject Candidates(Ui ui, out SceneObject grid)
     {
-        grid = Ui.New("grid").With(new GridLayoutGroup { CellSize = new(196, 330), Spacing = new(22, 14), Padding = new(30, 34, 20, 20) });
+        grid = Ui.New("grid").With(new GridLayoutGroup { CellSize = new(196, 356), Spacing = new(22, 14), Padding = new(30, 34, 20, 20) });
         var list = ui.Scroll(items: grid).Filling(6, 6, 6, 6);
         return Ui.New("others").At(Hang.TL, 76, 146, 1140, 866).Add(ui.Inset(0, 0).Filling(), list);
     }
@@ -211,7 +222,10 @@ static class RaidParty
     {
         var ring = ui.Picture("parts/ring").At(-12, -12, 220, 298);
         var card = Cards.Face(ui, 196).At(0, 0);
-        return Ui.New("candidate").Sized(196, 330).Add(ring.Hidden(), card)
-            .With(new KingdomRaidDeckConfigSelectCard { displayCard = card.Part<DisplayCard>(), selectionHighlight = ring });
+        var health = Health(ui, 216, narrow: 132, size: 24).At(-10, 314);
+        return Ui.New("candidate").Sized(196, 356).Add(ring.Hidden(), card, health).With(new KingdomRaidDeckConfigSelectCard
+        {
+            displayCard = card.Part<DisplayCard>(), selectionHighlight = ring, health = health.Part<HealthRegenerationBar>(),
+        });
     }
 }

@@ -21,6 +21,9 @@ public sealed partial class BattleScreenGlobal
     public required FluidText viewedName, viewedDescription;
     public required StatList viewedStats;
 
+    /// <summary>On the kingdom map, heroes can be tired.</summary>
+    public required HealthRegenerationBar viewedHealth;
+
     /// <summary>Leads to the card's page. Nobody has time for that while a raid waits.</summary>
     public required FluidButton viewedInfo;
 
@@ -36,7 +39,11 @@ public sealed partial class BattleScreenGlobal
         foreach (var other in RaidDeckConfigComponent.GetSortedAvailableCards(card.CardType))
         {
             if (other.CardId != card.CardId && (Party.Contains(other) || IsOut(other))) continue;
-            candidatePool.Acquire(candidates, view => view.SetData(other));
+            candidatePool.Acquire(candidates, view =>
+            {
+                view.SetData(other);
+                view.ShowHealth(editingKingdoms);
+            });
         }
         View(card);
     }
@@ -61,6 +68,7 @@ public sealed partial class BattleScreenGlobal
         viewedDescription.Text = CardLooks.DescriptionOf(card.CardId);
         viewedStats.SetStats(card, showUpgrade: false);
         viewedInfo.SceneObject.SetActive(DefendingPlayer.Instance is null);
+        viewedHealth.Show(card, editingKingdoms);
     }
 
     void ShowDetails() => CardDetailsScreen.Open(cardViewing!);
@@ -83,5 +91,6 @@ public sealed partial class BattleScreenGlobal
         this.replacing.SetActive(replacing);
         party.SetActive(!replacing);
         exit.SceneObject.SetActive(!replacing);
+        ShowWaysOut();
     }
 }

@@ -63,10 +63,10 @@ public sealed partial class BattleScreenGlobal
             ("$TEXT_KINGDOMS_SENDRAID", SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Stone));
     }
 
-    /// <summary>A party that has a target is sent; otherwise the player only leaves the screen.</summary>
+    /// <summary>A party that has a target is sent. Otherwise the player only leaves the screen, or the cards to choose from.</summary>
     void ShowWaysOut()
     {
-        var (hasTarget, isForGateKeeper) = (travelTime is not null && editingKingdoms, gateKeeperCost is not null);
+        var (hasTarget, isForGateKeeper) = (travelTime is not null && editingKingdoms && !IsReplacing, gateKeeperCost is not null);
         target.SetActive(hasTarget);
         journey.SetActive(!isForGateKeeper);
         done.SceneObject.SetActive(!hasTarget);
@@ -83,7 +83,7 @@ public sealed partial class BattleScreenGlobal
     {
         var hurt = selectedHeroes.Where(place => place.SceneObject.ActiveSelf && place.RegenerationInfo is { IsFull: false }).ToList();
         var cost = hurt.Sum(place => place.RegenerationInfo!.CrownsForFullHeal);
-        healAll.SceneObject.SetActive(cost > 0);
+        healAll.SceneObject.SetActive(cost > 0 && !IsReplacing);
         if (cost > 0) HealHeroButton.ShowPrice(healAll, cost);
         var canFight = !hurt.Exists(place => place.IsKnockedOut);
         send.Interactable = arriveNow.Interactable = sendToGateKeeper.Interactable = canFight;

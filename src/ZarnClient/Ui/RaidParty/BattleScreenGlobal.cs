@@ -90,7 +90,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
     protected override void OnPop()
     {
         countdown.Stop();
-        (travelTime, gateKeeperCost) = (null, null);
+        (travelTime, gateKeeperCost, cardViewing) = (null, null, null);
         if (hasMadeDecks) GameComponentFactory.Instance.DestroyComponent<RaidDeckConfigComponent>();
     }
 
@@ -100,7 +100,6 @@ public sealed partial class BattleScreenGlobal : FluidLayout
         UpdateSelectedCard.AddListener(this, OnNewSelected);
         HealSelectedHero.AddListener(this, hero => Heal(hero));
         Decks.RefreshCaches();
-        ShowWaysOut();
         var count = LocalPlayer.LocalProfile.RaidParties.Count;
         var editsAll = IsForKingdomRaid && travelTime is null;
         selector.SetActive(editsAll || count > 1 && !editingKingdoms);
@@ -111,7 +110,9 @@ public sealed partial class BattleScreenGlobal : FluidLayout
             raidPartyButtons[i].SceneObject.SetActive(i < count);
             raidPartyButtons[i].SetQuietly(!editingKingdoms && i == Decks.SelectedRaidPartyDataIndex);
         }
-        ShowPartyOrCandidates(replacing: false);
+        // he comes back from a card's page to the others
+        ShowPartyOrCandidates(replacing: IsReplacing && cardViewing is not null);
+        if (IsReplacing) View(cardViewing!);
         SetRaidPartyCards(showAnimation: false);
     }
 

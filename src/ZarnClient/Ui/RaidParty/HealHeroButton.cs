@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Input;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -7,6 +8,9 @@ namespace ZarnClient.UI;
 /// <summary>Heals a tired hero for crowns, or with a play.</summary>
 public sealed class HealHeroButton : UpgradeButton
 {
+    /// <summary>Shown while a play heals him instead.</summary>
+    public required SceneObject playSign;
+
     Card? hero;
 
     /// <summary>Beginners heal for free.</summary>
@@ -24,13 +28,16 @@ public sealed class HealHeroButton : UpgradeButton
         this.hero = hero;
         ShowPrice(this, health.CrownsForFullHeal);
         if (IsFree) goldCost.Text = "$FREE_PURCHASE";
+        playSign.SetActive(CanWatchPlay);
     }
+
+    static bool CanWatchPlay => !IsFree && WatchAdDialog.CanShowAdToHealHero;
 
     /// <summary>Whoever can watch a play instead is asked first, even if he has too few crowns.</summary>
     public override void OnPointerClick(PointerEvent pointer)
     {
-        if (IsFree || !WatchAdDialog.CanShowAdToHealHero) base.OnPointerClick(pointer);
-        else WatchAdDialog.Open(hero!);
+        if (CanWatchPlay) WatchAdDialog.Open(hero!);
+        else base.OnPointerClick(pointer);
     }
 
     protected override void OnWake() => Clicked.Add(() => BattleScreenGlobal.HealSelectedHero.SendMessage(hero!));

@@ -24,8 +24,18 @@ public sealed class HealthRegenerationBar : Component
 
     int fullHealth;
 
+    /// <summary>He is too weak to fight.</summary>
+    public bool IsKnockedOut => RegenerationInfo?.CurrentHealthPercentage <= Tuning.Kingdom.HealthPercentToRaid / 100f;
+
     /// <summary>Null without a hero.</summary>
     public CardHealthRegenerationInfo? RegenerationInfo { get; private set; }
+
+    /// <summary>Hides itself for spells, and where health doesn't count.</summary>
+    public void Show(Card card, bool counts)
+    {
+        SceneObject.SetActive(counts && card.CardType == CardType.Hero);
+        if (SceneObject.ActiveSelf) SetData(card);
+    }
 
     public void SetData(Card hero)
     {

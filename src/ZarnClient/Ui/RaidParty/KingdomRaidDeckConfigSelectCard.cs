@@ -7,11 +7,20 @@ namespace ZarnClient.UI;
 public sealed class KingdomRaidDeckConfigSelectCard : DisplayCardContainer
 {
     public required SceneObject selectionHighlight;
+    public required HealthRegenerationBar health;
 
     public override void SetData(Card? card)
     {
         base.SetData(card);
         (displayCard.ShowLevel, displayCard.ShowActionPoints, displayCard.ShowName) = (true, true, true);
+    }
+
+    /// <param name="counts">Heroes can be tired, and those who can't fight are grey.</param>
+    public void ShowHealth(bool counts)
+    {
+        health.Show(Card!, counts);
+        displayCard.DisplayCardImageMode =
+            health.SceneObject.ActiveSelf && health.IsKnockedOut ? DisplayCardImageMode.Greyscale : DisplayCardImageMode.Color;
     }
 
     public void ToggleSelectionHighlight(bool on) => selectionHighlight.SetActive(on);

@@ -39,8 +39,7 @@ public sealed class KingdomsHeroSummary : Component
 
     public KingdomsCoreHelper.CardHealthRegenerationInfo? RegenerationInfo => isForKingdomRaid ? regenBar.RegenerationInfo : null;
 
-    public bool IsKnockedOut => RegenerationInfo is { } health
-        && health.CurrentHealthPercentage <= Tuning.Kingdom.HealthPercentToRaid / 100f;
+    public bool IsKnockedOut => isForKingdomRaid && regenBar.IsKnockedOut;
 
     public void SetData(Card hero, bool showAnimation, bool isForKingdomRaid)
     {
@@ -89,5 +88,7 @@ public sealed class KingdomsHeroSummary : Component
         if (isTired) healHeroButton.SetData(Hero!, RegenerationInfo!);
         koStateOverlay.SetActive(IsKnockedOut);
         heroImage.Material = IsKnockedOut ? Ui.Greyed : null;
+        foreach (var ability in abilityCards)
+            ability.DisplayCardImageMode = IsKnockedOut ? DisplayCardImageMode.Greyscale : DisplayCardImageMode.Color;
     }
 }
