@@ -73,7 +73,9 @@ public sealed class HarvesterInfo : MapLabel
         fullEdge.SetActive(isFull);
         countText.Text = now.CurrentCount.ToString("N0", StringTableComponent.CultureInfo);
         countText.Color = isFull ? fullColor : textColor;
-        timerText.Text = Utility.FormatTimerText(CoreUtilities.GetTimeUntilNextKingdomHarvest(now.Rate, now.RunningTime), true);
+        // it is shown until the first one is there
+        var secondsForOne = (int)MathF.Ceiling(now.Rate / now.Amount);
+        timerText.Text = Utility.FormatTimerText(CoreUtilities.GetTimeUntilNextKingdomHarvest(secondsForOne, now.RunningTime), true);
     }
 
     /// <summary>Every answer of the service brings new records.</summary>
