@@ -37,7 +37,8 @@ public sealed class RaidManager : MapBaseView
         signs.Transform.SetParent(Scene.Find(MapHexObjects.CanvasName)!.Transform);
         signs.RectTransform.Stretch();
         signs.Transform.SetAsFirstSibling();
-        KingdomMapHideUI.AddListener(this, signs.SetActive);
+        var visibility = signs.Add(new CanvasGroup());
+        KingdomMapHideUI.AddListener(this, shown => (visibility.Alpha, visibility.CatchesTouches) = (shown ? 1 : 0, shown));
         KingdomMapInventoryMode.AddListener(this, on =>
         {
             foreach (var party in parties.Values) ShowOrHide(party);

@@ -38,6 +38,7 @@ public sealed class RaidPartyInfo : MapLabel
     /// <param name="party">Its newest record, whenever its status has changed.</param>
     public void Init(KingdomRaidParty party)
     {
+        var goesOnCircling = Party?.Id == party.Id && Flight.IsCircling && IsAtTarget(party);
         Party = party;
         (Origin, Destination) = (new(party.Origin!.X, party.Origin.Y), new(party.Destination!.X, party.Destination.Y));
         Allegiance = AllegianceOf(party);
@@ -45,16 +46,7 @@ public sealed class RaidPartyInfo : MapLabel
         playerNameText.Text = party.Origin.AttackerName ?? "";
         if (party.HeroCards is [var hero, ..]) heroCard.Show(hero);
 
-        var (home, target) = (KingdomMapHelper.GetHexWorldPos(Origin), KingdomMapHelper.GetHexWorldPos(Destination));
-        var color = Allegiance switch
-        {
-            RaidPartyAllegiance.LocalPlayer => pathFriendlyColor,
-            RaidPartyAllegiance.Guild => pathGuildColor,
-            _ => pathEnemyColor,
-        };
-        if (IsReturning) Flight.SetWay(target, home, color, mark: null);
-        else Flight.SetWay(home, target, color, Allegiance == RaidPartyAllegiance.LocalPlayer ? Destination : null);
-        if (party.Status is RaidPartyStatus.sieging or RaidPartyStatus.assaulting) Circle(atOnce: true);
+        if (!goesOnCircling) SetWay();
         // The player can always read when his own party arrives.
         plate.SetActive(true);
         whole = Allegiance == RaidPartyAllegiance.LocalPlayer ? null : plate;
@@ -90,6 +82,23 @@ public sealed class RaidPartyInfo : MapLabel
         }
         base.OnLateUpdate();
     }
+
+    /// <summary>The way home is white.</summary>
+    void SetWay()
+    {
+        var (home, target) = (KingdomMapHelper.GetHexWorldPos(Origin), KingdomMapHelper.GetHexWorldPos(Destination));
+        var color = Allegiance switch
+        {
+            RaidPartyAllegiance.LocalPlayer => pathFriendlyColor,
+            RaidPartyAllegiance.Guild => pathGuildColor,
+            _ => pathEnemyColor,
+        };
+        if (IsReturning) Flight.SetWay(target, home, Color.White.WithAlpha(color.A), mark: null);
+        else Flight.SetWay(home, target, color, Allegiance == RaidPartyAllegiance.LocalPlayer ? Destination : null);
+        if (IsAtTarget(Party)) Circle(atOnce: true);
+    }
+
+    static bool IsAtTarget(KingdomRaidParty party) => party.Status is RaidPartyStatus.sieging or RaidPartyStatus.assaulting;
 
     void Arrive()
     {
