@@ -43,7 +43,10 @@ static class MoveFortress
         }
     }
 
-    /// <summary>The camps near the old place go, except those that a party is about to raid. Where the hold needs their place, it turns round.</summary>
+    /// <summary>
+    /// The camps near the old place go, except those that a party is about to raid. Where the hold needs the camp's place, the party turns
+    /// round.
+    /// </summary>
     static void LeaveCamps(Visit visit, Int2 hex)
     {
         var camps = Outposts.AtHome(visit).ToDictionary(camp => camp.Hex, camp => camp.Level);

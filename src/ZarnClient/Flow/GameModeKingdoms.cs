@@ -11,13 +11,13 @@ public sealed class GameModeKingdoms : ModeComponent
 
     protected override void Update(float seconds)
     {
-        if (KingdomMapHelper.KingdomMap is not { Initialized: true } map) return;
+        if (KingdomMapHelper.KingdomMap is not { Initialized: true }) return;
         if (!isUncovered)
         {
             isUncovered = true;
             GameMenu.Instance!.CloseLoadingScreen();
             CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.CloudsWithText);
         }
-        if (KingdomMapAutoLoader.HasLocation && GameMenu.Instance!.IsInView) KingdomMapAutoLoader.LoadLocation(map);
+        if (KingdomMapAutoLoader.HasLocation && GameMenu.Instance!.IsInView) KingdomMapAutoLoader.LoadLocation();
     }
 }

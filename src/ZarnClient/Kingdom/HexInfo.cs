@@ -69,11 +69,14 @@ public sealed class HexInfo : Component
         else Check();
     }
 
-    public void CloseInfo()
+    /// <returns>Whether there was anything to close.</returns>
+    public bool CloseInfo()
     {
+        var wasOpen = SceneObject.ActiveSelf;
         Scene.Destroy(mark);
         (hexCoords, mark) = (Nowhere, null);
         SceneObject.SetActive(false);
+        return wasOpen;
     }
 
     protected override void OnWake() => moveButton.Clicked.Add(Move);
@@ -84,7 +87,7 @@ public sealed class HexInfo : Component
         {
             if (!show) CloseInfo();
         });
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, CloseInfo);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, () => CloseInfo());
     }
 
     protected override void OnDestroy() => Scene.Destroy(mark);
@@ -105,7 +108,8 @@ public sealed class HexInfo : Component
     async void Check()
     {
         var hex = hexCoords;
-        if (Biome < 0) Show(false, "$NOMOVE_FORTRESS_WATER");
+        if (hex == Fortress?.Position) Show(false, "$TEXT_KINGDOMS_SAME_PLACE");
+        else if (Biome < 0) Show(false, "$NOMOVE_FORTRESS_WATER");
         else if (Biome > KingdomMap.GetCurrentBiomeRestrictionLevel()) Show(false, $"$NOMOVE_FORTRESS_BIOME{Biome}");
         else if (!MapHexBinaryData.Instance.IsValidTileForFortressMove(hex, IsBuilt))
             Show(false, "$TEXT_KINGDOMS_INVALID_MOVE_LOCATION");
@@ -125,14 +129,14 @@ public sealed class HexInfo : Component
         moveButton.SetInteractable(isValid);
         invalidText.Text = reason;
         invalidText.SceneObject.SetActive(reason.Length > 0);
-        Moving?.InitFortress(RaidsOnFortress, hexCoords, Biome, isValid);
+        Moving?.InitFortress(RaidsOnFortress, hexCoords, Biome, isValid, reason);
     }
 
     void Move()
     {
         var (hex, biome) = (hexCoords, Biome);
         GameMenuEventShowKingdomMapMoveScreen.SendMessage(true);
-        Moving?.InitFortress(RaidsOnFortress, hex, biome, valid: true);
+        Moving?.InitFortress(RaidsOnFortress, hex, biome, valid: true, reason: "");
         CenterOnHexEvent.SendMessage(hex);
         panel.SetActive(false);
     }

@@ -25,21 +25,6 @@ public sealed partial class KingdomMap
         party is { Status: RaidPartyStatus.sieging or RaidPartyStatus.assaulting, Destination: { } target }
         && new Int2(target.X, target.Y) == hex);
 
-    /// <summary>Opens what belongs to an outpost, or leads the view there if it isn't known yet.</summary>
-    public void ViewOutpost(Int2 hex)
-    {
-        if (KingdomMapHelper.MapHexObjects?.GetBuildingAtHex(hex) is { BuildingType: KingdomMapBuildingType.Outpost } outpost)
-            SetTouchAreaUIInfo(outpost, hex);
-        else CenterOnHexEvent.SendMessage(hex);
-    }
-
-    public bool ViewNearbyOutpost()
-    {
-        if (KingdomMapHelper.MapHexObjects?.GetNearbyOutpost(GetCurrentBiomeRestrictionLevel(), out var hex) != true) return false;
-        ViewOutpost(hex);
-        return true;
-    }
-
     /// <summary>What a tap there does.</summary>
     public void SetTouchAreaUIInfo(KingdomMapBuilding? building, Int2 hex)
     {
@@ -60,8 +45,13 @@ public sealed partial class KingdomMap
 
     /// <summary>Opens the window of whatever can be raided on a hex.</summary>
     /// <param name="opponent">What is known of its owner, when the player has searched for opponents.</param>
-    public static void ShowTarget(Int2 hex, MapHexData known, SearchForKingdomOpponentResult? opponent = null)
+    public static void ShowTarget(Int2 hex, MapHexData? known, SearchForKingdomOpponentResult? opponent = null)
     {
+        if (known is not ({ Building: not null } or { Outpost: not null }))
+        {
+            GameMenu.Instance!.QueueToast("$ERROR_MSG_HEX_NOT_ATTACKABLE", duplicatesAllowed: false);
+            return;
+        }
         var isOnTheWay = Player.IsRaidPartyGoingToAttackLocation(hex.x, hex.y);
         var isLandOpen = MapHexBinaryData.Instance.GetBiome(hex) <= GetCurrentBiomeRestrictionLevel();
         var window = Menu.Open<KingdomObjectQuery>();

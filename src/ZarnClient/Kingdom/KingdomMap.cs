@@ -42,6 +42,10 @@ public sealed partial class KingdomMap : MapBaseView
     /// <summary>There is something to see and to do.</summary>
     public bool Initialized => mapState == MapState.DoNothing;
 
+    /// <summary>Closes the menu of an empty hex.</summary>
+    /// <returns>False if none was open.</returns>
+    public bool CloseHexInfo() => hexInfo.CloseInfo();
+
     protected override void OnWake()
     {
         KingdomMapHelper.KingdomMap = this;

@@ -1,6 +1,5 @@
 using TolmCommon.Client;
 using ZarnClient.UI;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.Kingdoms;
@@ -18,7 +17,7 @@ public static class KingdomMapAutoLoader
 
     public static bool HasLocation => Location != KingdomLocation.None;
 
-    public static async void LoadLocation(KingdomMap map)
+    public static void LoadLocation()
     {
         var wanted = Location;
         Location = KingdomLocation.None;
@@ -27,13 +26,10 @@ public static class KingdomMapAutoLoader
             case KingdomLocation.PlayerFortress: KingdomObjectQuery.OpenForSelfRepair(); break;
             case KingdomLocation.Inventory: GameMenuEventShowKingdomMapInventoryScreen.SendMessage(true); break;
             case KingdomLocation.KingdomGamesLeaderboard: GameMenuEventShowKingdomMapLeaderboardScreen.SendMessage(true); break;
-            case KingdomLocation.Gatekeeper: BossQuery.OpenNearest(OutpostEncounter.gateKeeper); break;
-            case KingdomLocation.Gatekeeper2: BossQuery.OpenNearest(OutpostEncounter.gateKeeper2); break;
-            case KingdomLocation.NextOpponent: await FindKingdomOpponentWidget.SearchAndView(); break;
-            case KingdomLocation.Outpost when !map.ViewNearbyOutpost():
-                var answer = await House.WhileHandsAreTied(service => service.SearchForNearbyOutpost());
-                if (!answer.BaseResponse.HasErrors) map.ViewOutpost(answer.OutpostPosition);
-                break;
+            case KingdomLocation.NextOpponent: _ = FindKingdomOpponentWidget.SearchAndView(); break;
+            case KingdomLocation.Outpost: FindKingdomOpponentWidget.ViewNearestOutpost(); break;
+            case KingdomLocation.Gatekeeper: BossQuery.OpenNearest(EventType.GateKeeper1); break;
+            case KingdomLocation.Gatekeeper2: BossQuery.OpenNearest(EventType.GateKeeper2); break;
         }
     }
 }

@@ -9,7 +9,7 @@ namespace ZarnClient.Kingdoms;
 /// <summary>How the player's fights against the gatekeepers stand, asked for when he comes to the map or a gatekeeper wakes.</summary>
 public sealed class KingdomMapCachedMetadata : IGameComponent
 {
-    readonly Dictionary<EventType, GateKeeperInfo> gateKeeperInfo = [];
+    readonly Dictionary<EventType, (int Season, GateKeeperInfo Info)> gateKeeperInfo = [];
 
     public static KingdomMapCachedMetadata? Instance { get; private set; }
 
@@ -23,7 +23,7 @@ public sealed class KingdomMapCachedMetadata : IGameComponent
     public void Destroy() => Instance = null;
 
     /// <summary>None while no season of his runs or the service hasn't answered.</summary>
-    public GateKeeperInfo? GetGateKeeperInfo(EventType eventType) => gateKeeperInfo.GetValueOrDefault(eventType);
+    public GateKeeperInfo? GetGateKeeperInfo(EventType eventType) => gateKeeperInfo.GetValueOrDefault(eventType).Info;
 
     void AskForBoth()
     {
@@ -33,9 +33,8 @@ public sealed class KingdomMapCachedMetadata : IGameComponent
 
     async void Ask(EventType eventType, Func<int, Task<GateKeeperInfo>> request)
     {
-        if (gateKeeperInfo.ContainsKey(eventType)) return;
-        if (SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, eventType) is not { } season) return;
-        gateKeeperInfo[eventType] = await request(season.SeasonId);
-        GateKeeperInfoRefreshed.SendMessage(eventType);
+        if (SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, eventType) is not { SeasonId: var season }
+            || gateKeeperInfo.GetValueOrDefault(eventType).Season == season) return;
+        gateKeeperInfo[eventType] = (season, await request(season));
     }
 }

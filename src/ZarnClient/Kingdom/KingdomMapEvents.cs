@@ -10,8 +10,6 @@ namespace ZarnClient.Kingdoms;
 /// <summary>The player goes to the kingdom map (true) or back to the fortress.</summary>
 public sealed class ToggleKingdomsMode : StaticBaseEvent<ToggleKingdomsMode, bool>;
 
-public sealed class EnableKingdomMapLoadingScreen : StaticBaseEvent<EnableKingdomMapLoadingScreen, bool>;
-
 /// <summary>Whether the map's labels and buttons are shown. Full screens over the map hide them.</summary>
 public sealed class KingdomMapHideUI : StaticBaseEvent<KingdomMapHideUI, bool>;
 
@@ -22,9 +20,6 @@ public sealed class RequestMapData : StaticBaseEvent<RequestMapData, int, int, i
 
 /// <summary>The owner, the hash of his guild (empty for none), and the hex.</summary>
 public sealed class FortressCreated : StaticBaseEvent<FortressCreated, string, string, Int2>;
-
-/// <summary>The owner, the hex, and whether this counts for the player's own fortress too.</summary>
-public sealed class FortressDestroyed : StaticBaseEvent<FortressDestroyed, string, Int2, bool>;
 
 public sealed class KingdomMapBuildingInstanceCreated : StaticBaseEvent<KingdomMapBuildingInstanceCreated, Int2, KingdomMapBuilding>;
 public sealed class KingdomMapBuildingInstanceClicked : StaticBaseEvent<KingdomMapBuildingInstanceClicked, Int2, KingdomMapBuilding>;
@@ -37,16 +32,11 @@ public sealed class KingdomMapEnableAllBuildingColliders : StaticBaseEvent<Kingd
 /// <summary>An outpost has burnt down.</summary>
 public sealed class KingdomMapOutpostDestroyed : StaticBaseEvent<KingdomMapOutpostDestroyed, Int2>;
 
-/// <summary>The player's fortress stands in another place.</summary>
-public sealed class KingdomPlayerFortressMoved : StaticBaseEvent<KingdomPlayerFortressMoved>;
-
 /// <summary>The stone that was paid, the hexes it moved, the hexes to the nearest gatekeeper, and nobody.</summary>
 public sealed class KingdomMoveFortress : StaticBaseEvent<KingdomMoveFortress, int, int, int, string>;
 
 /// <summary>The new level of the fortress on the map, and the stone it cost.</summary>
 public sealed class KingdomFortressUpgrade : StaticBaseEvent<KingdomFortressUpgrade, int, int>;
-
-public sealed class GateKeeperInfoRefreshed : StaticBaseEvent<GateKeeperInfoRefreshed, EventType>;
 
 // placing cards
 
@@ -57,9 +47,6 @@ public sealed class KingdomMapInventoryMode : StaticBaseEvent<KingdomMapInventor
 
 /// <summary>A card, by what it builds, was drawn from the tray.</summary>
 public sealed class SetKingdomCard : StaticBaseEvent<SetKingdomCard, int>;
-
-public sealed class KingdomMapAcceptCardPlacement : StaticBaseEvent<KingdomMapAcceptCardPlacement, KingdomCardPlacementMode>;
-public sealed class KingdomMapCancelCardPlacement : StaticBaseEvent<KingdomMapCancelCardPlacement>;
 
 /// <summary>Takes everything back since the player began.</summary>
 public sealed class KingdomMapUndoCardPlacement : StaticBaseEvent<KingdomMapUndoCardPlacement>;
@@ -75,26 +62,11 @@ public sealed class KingdomCardsEdited : StaticBaseEvent<KingdomCardsEdited, int
 /// <summary>What the player can still place may have changed.</summary>
 public sealed class KingdomFortressPointsChanged : StaticBaseEvent<KingdomFortressPointsChanged>;
 
-/// <summary>Whether the tray with the cards is open.</summary>
-public sealed class KingdomMapInventoryToggleTray : StaticBaseEvent<KingdomMapInventoryToggleTray, bool>;
-
 /// <summary>Whether the chosen hex is marked.</summary>
 public sealed class KingdomMapInventoryEnableHighlight : StaticBaseEvent<KingdomMapInventoryEnableHighlight, bool>;
 
 /// <summary>Whether the player holds a card under his finger.</summary>
 public sealed class KingdomMapInventoryActivePlacement : StaticBaseEvent<KingdomMapInventoryActivePlacement, bool>;
-
-/// <summary>Whether the card in his hand could stay here.</summary>
-public sealed class KingdomMapInventoryValidPlacement : StaticBaseEvent<KingdomMapInventoryValidPlacement, bool>;
-
-/// <summary>Where the chosen hex is on the screen.</summary>
-public sealed class KingdomMapInventoryUpdateHex : StaticBaseEvent<KingdomMapInventoryUpdateHex, System.Numerics.Vector2>;
-
-/// <summary>The card in his hand has come to another hex.</summary>
-public sealed class KingdomMapInventoryNewHex : StaticBaseEvent<KingdomMapInventoryNewHex>;
-
-/// <summary>The land under the placed cards was drawn anew.</summary>
-public sealed class KingdomMapInventoryModeSetStencil : StaticBaseEvent<KingdomMapInventoryModeSetStencil>;
 
 /// <summary>The panel beside the tray tells about this card, which can be taken away; none hides it.</summary>
 public sealed class SelectedTileEvent : StaticBaseEvent<SelectedTileEvent, Card?>;
@@ -107,12 +79,9 @@ public sealed class RemoveKingdomCardEvent : StaticBaseEvent<RemoveKingdomCardEv
 /// <summary>A party's airship has come to the end of its way.</summary>
 public sealed class AirshipArrived : StaticBaseEvent<AirshipArrived, SceneObject>;
 
-public sealed class RaidPartyOnRoute : StaticBaseEvent<RaidPartyOnRoute, string, SceneObject>;
-
 /// <summary>A party, by its id, is home again.</summary>
 public sealed class RaidPartyReachedDestination : StaticBaseEvent<RaidPartyReachedDestination, string>;
 
-public sealed class RaidPartyUpdated : StaticBaseEvent<RaidPartyUpdated, KingdomRaidParty>;
 public sealed class KingdomRaidPartySent : StaticBaseEvent<KingdomRaidPartySent>;
 
 /// <summary>A battle begins. Its party, by its id, comes home afterwards.</summary>

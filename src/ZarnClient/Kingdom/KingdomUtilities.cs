@@ -28,23 +28,22 @@ public static class KingdomUtilities
         Player.SetActiveKingdomRaidParty(party.Cards);
         if (party.Status == RaidPartyStatus.attacking) return party;
         var hex = new Int2(destination.X, destination.Y);
-        KingdomMapHelper.MapDataHandler?.WhenKnown(hex, () => Begin(party, hex, onGone));
+        KingdomMapHelper.MapDataHandler?.WhenKnown(hex, known => Begin(party, hex, known, onGone));
         return party;
     }
 
-    static void Begin(KingdomRaidParty party, Int2 hex, Action? onGone)
+    static void Begin(KingdomRaidParty party, Int2 hex, MapHexData? known, Action? onGone)
     {
-        var known = KingdomMapHelper.MapDataHandler!.GetHexData(hex)!;
         var arrival = BackendManager.ServerTimestampToDateTime(party.DepartTs).AddSeconds(party.TravelTime);
         var target = new KingdomBattleInfo
         {
             RaidPartyId = party.Id,
             AttackCoord = hex,
-            AttackType = (KingdomAttackType?)known.Outpost?.Type ?? KingdomAttackType.Fortress,
-            OutpostLevel = known.Outpost?.Lvl ?? -1,
-            OutpostLeaderId = known.Outpost?.LdrId ?? -1,
-            OutpostAvatar = known.Outpost is { } outpost ? Tables.Avatars.Find(outpost.AvId)?.Texture ?? "" : null,
-            CardAttackingId = known.Outpost is null ? known.Building?.CardId ?? 0 : 0,
+            AttackType = (KingdomAttackType?)known?.Outpost?.Type ?? KingdomAttackType.Fortress,
+            OutpostLevel = known?.Outpost?.Lvl ?? -1,
+            OutpostLeaderId = known?.Outpost?.LdrId ?? -1,
+            OutpostAvatar = known?.Outpost is { } outpost ? Tables.Avatars.Find(outpost.AvId)?.Texture ?? "" : null,
+            CardAttackingId = known?.Outpost is null ? known?.Building?.CardId ?? 0 : 0,
             BattleStartTime = (int)(BackendManager.UtcNowServerAdjusted - arrival).TotalSeconds,
         };
         KingdomRaidPartyWillReturn.SendMessage(party.Id!);

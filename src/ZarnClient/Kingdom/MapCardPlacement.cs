@@ -52,7 +52,6 @@ public sealed class MapCardPlacement : Component
         KingdomMapInventoryMode.AddListener(this, OnInventoryMode);
         SetKingdomCard.AddListener(this, OnCardDrawn);
         RemoveKingdomCardEvent.AddListener(this, _ => RemoveHeld());
-        KingdomMapCancelCardPlacement.AddListener(this, PutBack);
         KingdomMapUndoMoveCard.AddListener(this, PutBack);
         KingdomMapUndoCardPlacement.AddListener(this, UndoAll);
         KingdomMapSaveCardPlacement.AddListener(this, Save);
@@ -72,11 +71,13 @@ public sealed class MapCardPlacement : Component
     protected override void OnUpdate()
     {
         for (var i = built.Count - 1; i >= 0; i--)
-        {
-            if (Buildings?.GetBuildingAtHex(built[i].Hex) is null && GameTime.Now < built[i].Until) continue;
-            Scene.Destroy(built[i].Building.SceneObject);
-            built.RemoveAt(i);
-        }
+            if (Buildings?.GetBuildingAtHex(built[i].Hex) is not null || GameTime.Now >= built[i].Until) TakeAway(built[i]);
+    }
+
+    void TakeAway((Int2, KingdomMapBuilding Building, double) one)
+    {
+        Scene.Destroy(one.Building.SceneObject);
+        built.Remove(one);
     }
 
     void OnInventoryMode(bool on)
@@ -140,7 +141,6 @@ public sealed class MapCardPlacement : Component
         var isValid = CanStand(hex);
         held.Building.Transform.Position = isValid && Vector3.Distance(middle, place) < SnapDistance ? middle : place;
         ShowMark(hex, isValid ? Good : Bad);
-        KingdomMapInventoryValidPlacement.SendMessage(isValid);
     }
 
     void Carry(bool begins)
@@ -259,7 +259,10 @@ public sealed class MapCardPlacement : Component
         var told = House.WhileHandsAreTied(request);
         foreach (var hex in hexes) RequestMapData.SendMessage(hex.x, hex.y, hex.x, hex.y);
         if (!House.Agrees(await told))
+        {
             foreach (var hex in hexes) Map?.GetHexData(hex)?.BuildingChanged = true;
+            foreach (var refused in built.FindAll(one => hexes.Contains(one.Hex))) TakeAway(refused);
+        }
         KingdomFortressPointsChanged.SendMessage();
     }
 }

@@ -37,7 +37,7 @@ public sealed class MapDataHandler : Component
     readonly Dictionary<int, (int, int, int, int)> requests = [];
 
     /// <summary>What somebody wants to do as soon as it is known what is on a hex.</summary>
-    readonly List<(Int2 Hex, Action Then)> awaited = [];
+    readonly List<(Int2 Hex, Action<MapHexData?> Then)> awaited = [];
 
     HashSet<Int2> blocks = [];
     bool isWaiting;
@@ -66,12 +66,12 @@ public sealed class MapDataHandler : Component
 
     public void RemovedRaidParty(string raidId, Int2 hex) => hexes.GetValueOrDefault(hex)?.RemovedRaid(raidId);
 
-    /// <summary>Runs the action when it is known what is on the hex, which may be at once.</summary>
-    public void WhenKnown(Int2 hex, Action then)
+    /// <summary>Runs the action when it is known what is on the hex, which may be at once. It gets null for an empty one.</summary>
+    public void WhenKnown(Int2 hex, Action<MapHexData?> then)
     {
-        if (hexes.ContainsKey(hex))
+        if (hexes.TryGetValue(hex, out var known))
         {
-            then();
+            then(known);
             return;
         }
         awaited.Add((hex, then));
@@ -182,7 +182,7 @@ public sealed class MapDataHandler : Component
     void Take(BackendResponse.GetKingdomMapDataResponse answer)
     {
         isWaiting = false;
-        if (!requests.Remove(answer.MapRequestId)) return;
+        if (!requests.Remove(answer.MapRequestId, out var asked)) return;
         if (answer.BaseResponse.HasErrors)
         {
             blocks = [];
@@ -191,8 +191,9 @@ public sealed class MapDataHandler : Component
         }
         foreach (var group in answer.MapDataRoot?.MapData ?? []) Take(group);
         Initialized |= Player?.KingdomMap?.FortressInfo is { } fortress && hexes.ContainsKey(fortress.Position);
+        var (left, top, right, bottom) = asked;
         foreach (var (hex, then) in awaited.ToArray())
-            if (hexes.ContainsKey(hex) && awaited.Remove((hex, then))) then();
+            if (hex.x >= left && hex.x <= right && hex.y >= top && hex.y <= bottom && awaited.Remove((hex, then))) then(GetHexData(hex));
     }
 
     void Take(MapData group)
@@ -255,7 +256,6 @@ public sealed class MapDataHandler : Component
 
     void OnFortressMoved(Int2 from, Int2 to)
     {
-        KingdomPlayerFortressMoved.SendMessage();
         Refresh(from, AroundMovedFortress);
         Refresh(to, AroundMovedFortress);
     }

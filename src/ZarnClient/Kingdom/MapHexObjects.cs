@@ -49,12 +49,6 @@ public sealed class MapHexObjects : MapBaseView
     public KingdomMapBuilding? BuildingOfSignAt(Vector2 screenPoint) => buildings.Values
         .FirstOrDefault(one => one.Building.SceneObject.Get<BoxCollider>()!.Enabled && one.Label?.IsAt(screenPoint) == true)?.Building;
 
-    /// <summary>The nearest outpost in a land that is open to the player.</summary>
-    public bool GetNearbyOutpost(int maxPlayerBiome, out Int2 hex) => TryGetBuilding(
-        (at, found) => found is { BuildingType: KingdomMapBuildingType.Outpost, IsBurning: false }
-            && MapHexBinaryData.Instance.GetBiome(at) <= maxPlayerBiome,
-        out hex, out _);
-
     /// <summary>The building nearest to the player's fortress that passes.</summary>
     public bool TryGetBuilding(Func<Int2, KingdomMapBuilding, bool> isWanted, out Int2 hex, out KingdomMapBuilding? found)
     {
@@ -71,8 +65,6 @@ public sealed class MapHexObjects : MapBaseView
     public void RemoveBuildingAtHex(Int2 hex)
     {
         if (!buildings.Remove(hex, out var standing)) return;
-        if (standing.Building.BuildingType == KingdomMapBuildingType.Fortress)
-            FortressDestroyed.SendMessage(standing.Building.BuildingOwnerId, hex, false);
         switch (standing.Label)
         {
             case PlayerBasicInfo player: playerInfo.Release(player); break;

@@ -108,6 +108,11 @@ public class KingdomMapTests : GameTest
         Tell(RaidPartyStatus.attacking, seconds: 60);
         Assert.True(party.Flight.IsCircling, "An older message sent the party back");
 
+        for (var frame = 0; frame < 60; frame++) Engine.Host.Frame(1 / 30f);
+        var before = ship.Position;
+        Tell(RaidPartyStatus.assaulting, seconds: 60);
+        Assert.True(Vector3.Distance(before, ship.Position) < 1, "The party didn't go on circling");
+
         Tell(RaidPartyStatus.returning, seconds: 0);
         Assert.Null(KingdomMapHelper.RaidManager.GetRaidParty("p"));
 
@@ -124,6 +129,48 @@ public class KingdomMapTests : GameTest
             }));
             Engine.Host.Frame(1 / 30f);
         }
+    }
+
+    [Fact]
+    public void OverAnEmptyQuarryStandsTheTimeUntilItsFirstStone()
+    {
+        const int quarry = 9001;
+        GoToTheMap();
+        var hex = KingdomMapHelper.MapDataHandler!.GetPlayerHexes().First(KingdomMapHelper.MapCardPlacement!.HexValidForBuildingPlacement);
+        BackendManager.Instance!.Communicator!.PlaceKingdomCard(quarry, hex.x, hex.y);
+        RequestMapData.SendMessage(hex.x, hex.y, hex.x, hex.y);
+        PlayUntil(() => KingdomMapHelper.MapHexObjects!.GetHarvesterAtHex(hex) is not null, "The quarry", 10);
+        Assert.StartsWith("1min", KingdomMapHelper.MapHexObjects!.GetHarvesterAtHex(hex)!.timerText.Text);
+    }
+
+    [Fact]
+    public void EscapeClosesTheMenuOfAHexBeforeItLeadsHome()
+    {
+        GoToTheMap();
+        var map = KingdomMapHelper.KingdomMap!;
+        map.SetTouchAreaUIInfo(null, LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position + new XnaGeometry.Int2(0, 3));
+        Menu.Screen!.HandleBackButtonPressed();
+        Assert.False(map.CloseHexInfo(), "The menu is still open");
+        Assert.False(CloudTransitionOverlayComponent.Instance!.TransitionStarted, "Escape led home");
+    }
+
+    [Fact]
+    public void AWayStopsCallingWhenThePlayerHasSeenWhereItLeads()
+    {
+        GoToTheMap();
+        var key = new CTAKey(CTACategory.KingdomRootButton);
+        PlayUntil(() => Calls(CTATypeKingdom.CanSpendKingdomBuildPoints), "The sign for buildings");
+        KingdomMapInventoryMode.SendMessage(true);
+        KingdomMapInventoryMode.SendMessage(false);
+        Assert.False(Calls(CTATypeKingdom.CanSpendKingdomBuildPoints));
+
+        LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.FortressHealth = 1;
+        LocalPlayer.LocalProfile.Stone = 5000;
+        PlayUntil(() => Calls(CTATypeKingdom.RepairNeededPrimary), "The sign for the walls", 15);
+        KingdomObjectQuery.OpenForSelfRepair();
+        Assert.False(Calls(CTATypeKingdom.RepairNeededPrimary));
+
+        bool Calls(CTATypeKingdom why) => CTAComponent.Instance!.Check(key, (int)why);
     }
 
     [Fact]

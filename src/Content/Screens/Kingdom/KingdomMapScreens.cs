@@ -25,15 +25,19 @@ static class KingdomMapScreens
         var home = ui.Tile("seat", "$BTN_HOME").Named("home");
         var below = ui.Row(16, buildings, store, home);
         below.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
+        Home.Calls(ui, buildings, CTACategory.KingdomRootButton, 138, (int)CTATypeKingdom.CanSpendKingdomBuildPoints);
+        Home.Calls(
+            ui, repair, CTACategory.KingdomRootButton, 336, (int)(CTATypeKingdom.CanRaiseWalls | CTATypeKingdom.RepairNeededPrimary));
         var games = Contest(ui, "season", "$BTN_GAMES").Named("games");
         var first = Contest(ui, "gatekeeper", "$BTN_GATEKEEPER");
         var second = Contest(ui, "ninepin", "$BTN_GATEKEEPER2");
         var side = ui.Column(16, games, first, second, guild).With(
-            Shows(games, new KingdomGamesWidget { button = null!, timer = null!, prize = null! }),
+            Shows(games, new KingdomGamesWidget { button = null!, timer = null!, prize = null!, news = null!, over = null! }),
             Boss(ui, first, EventType.GateKeeper1),
             Boss(ui, second, EventType.GateKeeper2));
         side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
         var purse = Home.Purse(ui);
+        var log = KingdomChat.Log(ui);
         SceneObject[] parties = [.. Enumerable.Range(0, 3).Select(_ => Party(ui))];
         var away = ui.Column(14, parties).At(Hang.TR, 1568, 124, 328, 480)
             .With(new RaidPartiesWidget { parties = [.. parties.Select(party => party.Part<RaidPartyStatusView>())] });
@@ -45,7 +49,7 @@ static class KingdomMapScreens
                 side.At(Hang.TL, 24, 236, 136, 640),
                 away,
                 place.At(Hang.BL, 24, 874),
-                KingdomChat.Log(ui).At(Hang.BL, 252, 874, 740, 52),
+                log.At(Hang.BL, 252, 874, 740, 52),
                 repair.At(Hang.BL, 24, 940, 336, 116),
                 Vaults.Tray(ui, standing: false).At(Hang.BL, 396, 924),
                 below.At(Hang.BR, 1000, 924, 480, 132),
@@ -63,6 +67,7 @@ static class KingdomMapScreens
                     showInventory = buildings.Button,
                     home = home.Button,
                     topLevelCurrency = purse.Part<TopLevelCurrencyWidget>(),
+                    log = log.Part<KingdomsLogWidget>(),
                 });
     }
 
@@ -82,7 +87,14 @@ static class KingdomMapScreens
     static SceneObject Contest(Ui ui, string icon, string text)
     {
         var tile = ui.Tile(icon, text).Named(icon);
-        return tile.Add(ui.Badge("", "blue").Named("time").At(100, -16), ui.Badge("1").Named("prize").At(108, -16).With(Missions.Beating()))
+        var over = Ui.New("over").Sized(112, 10).Centered(0, -17)
+            .With(new RoundedBox { Color = "#FF9A86", Radius = 5, CatchesTouches = false });
+        over.Transform.LocalEulerAngles = new(0, 0, 40);
+        return tile.Add(
+                over.Hidden(),
+                ui.Badge("", "blue").Named("time").At(100, -16),
+                ui.Badge("1").Named("prize").At(108, -16).With(Missions.Beating()),
+                ui.Badge("!").Named("news").At(108, -14, 44, 40))
             .Hidden();
     }
 
@@ -92,14 +104,16 @@ static class KingdomMapScreens
         tile.Add(bar);
         return Shows(tile, new BossWidget
         {
-            button = null!, timer = null!, prize = null!, bossType = type, health = Ui.FillOf(bar), healthBar = bar,
+            button = null!, timer = null!, prize = null!, news = null!, over = null!,
+            bossType = type, health = Ui.FillOf(bar), healthBar = bar,
         });
     }
 
     static T Shows<T>(SceneObject tile, T widget) where T : EventWidget
     {
         var time = tile.Find("time")!;
-        (widget.button, widget.prize) = (tile.Button, tile.Find("prize")!);
+        (widget.button, widget.prize, widget.news, widget.over) =
+            (tile.Button, tile.Find("prize")!, tile.Find("news")!, tile.Find("over")!);
         widget.timer = time.Add(new EventTimerView { timerText = time.Text });
         return widget;
     }

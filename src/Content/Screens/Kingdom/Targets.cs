@@ -269,13 +269,6 @@ static class Targets
 
     static SceneObject Heading(Ui ui, string text) => ui.Word(text, 30, TextAlignment.Left).At(4, 0, 300, 42);
 
-    [Template] public static SceneObject KingdomCardQuery(Ui ui)
-    {
-        var name = ui.Word("", 36);
-        var close = ui.Close();
-        return Beside(ui, new KingdomCardQuery { cardNameText = name.Text, exitButton = close.Button }, close, name);
-    }
-
     [Template] public static SceneObject MoveScreen(Ui ui)
     {
         var close = ui.Square("close", "red", 70).Named("close").At(Width - 94, 11);
@@ -292,12 +285,5 @@ static class Targets
             others = others.Part<IncomingAttackers>(),
             landColor = "#FFD680",
         });
-    }
-
-    /// <summary>A window at the right edge, so that the map stays in view.</summary>
-    static SceneObject Beside(Ui ui, KingdomWindow layout, SceneObject close, SceneObject title)
-    {
-        var panel = ui.Panel(Width, 240).Add(title.At(90, 24, Width - 180, 56), close.At(Width - 86, 16));
-        return ui.Group(panel.At(Hang.TR, 1336, 20, Width, 240)).With(layout);
     }
 }

@@ -35,7 +35,7 @@ public sealed class CTAHelperBuildMode : IGameComponent
     /// </summary>
     public static bool CanAffordToPlace(CardType type) => Affordable(type).Any();
 
-    static IEnumerable<Card> Affordable(CardType type) => (OrganizedPlayerCards.Instance?.GetCards(type) ?? []).Where(card =>
+    public static IEnumerable<Card> Affordable(CardType type) => (OrganizedPlayerCards.Instance?.GetCards(type) ?? []).Where(card =>
         card.Level > 0 && (CardUtilities.GetBaseBuildModeCost(card) == 0
             ? CardUtilities.Count(card) == 0
             : card.CardId != FillerRoom && CardUtilities.CanPlaceAnother(card)));

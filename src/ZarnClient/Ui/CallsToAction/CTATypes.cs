@@ -68,6 +68,9 @@ public enum CTATypeKingdom
 
     HasGateKeeperMilestoneReward = 256,
 
+    /// <summary>The player can raise his walls.</summary>
+    CanRaiseWalls = 512,
+
     /// <summary>What the player can do at once.</summary>
     AllToDo = PrimaryActivity | HasKingdomGamesVault | CanSpendKingdomBuildPoints | RaidPartyHasReachedDestination
         | GateKeeperEventStarted | GateKeeperRewardReady | RepairNeededPrimary | HasGateKeeperMilestoneReward,

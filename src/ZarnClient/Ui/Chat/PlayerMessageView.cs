@@ -84,10 +84,9 @@ public sealed class PlayerMessageDetails : Component
     static void Visit(Int2 hex)
     {
         CenterOnHexEvent.SendMessage(hex);
-        var map = KingdomMapHelper.MapDataHandler;
-        map?.WhenKnown(hex, () =>
+        KingdomMapHelper.MapDataHandler?.WhenKnown(hex, known =>
         {
-            if (map.GetHexData(hex) is { Building: not null } known) KingdomMap.ShowTarget(hex, known);
+            if (known?.Building is not null) KingdomMap.ShowTarget(hex, known);
         });
     }
 

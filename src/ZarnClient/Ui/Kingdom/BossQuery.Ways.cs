@@ -12,16 +12,6 @@ namespace ZarnClient.UI;
 /// <summary>The ways to the siege, and what is shown in its place while nobody can take part.</summary>
 public sealed partial class BossQuery
 {
-    /// <summary>How long after a season his window still tells how it went.</summary>
-    static readonly TimeSpan Afterwards = TimeSpan.FromHours(72);
-
-    public static void OpenNearest(OutpostEncounter giant)
-    {
-        if (Tables.SpecialOutposts.Nearest(giant, Player.KingdomMap!.FortressInfo!.Position) is not { } place) return;
-        CenterOnHexEvent.SendMessage(place.Hex);
-        Open(place.Hex, giant);
-    }
-
     /// <summary>What a tap on a gatekeeper leads to: only guilds fight them, and only while their season runs.</summary>
     public static async void Open(Int2 hex, OutpostEncounter giant)
     {
@@ -45,6 +35,22 @@ public sealed partial class BossQuery
             season.EventType == eventType && season.Placement is SeasonPlacement.Current or SeasonPlacement.Next) ?? [];
     }
 
+    /// <summary>What a tap on the nearest one would open.</summary>
+    public static void OpenNearest(EventType eventType)
+    {
+        if (LookAtNearest(eventType) is { } hex)
+            Open(hex, eventType == EventType.GateKeeper2 ? OutpostEncounter.gateKeeper2 : OutpostEncounter.gateKeeper);
+    }
+
+    /// <summary>Leads the view to the gatekeeper.</summary>
+    public static Int2? LookAtNearest(EventType eventType)
+    {
+        var giant = eventType == EventType.GateKeeper2 ? OutpostEncounter.gateKeeper2 : OutpostEncounter.gateKeeper;
+        if (Tables.SpecialOutposts.Nearest(giant, Player.KingdomMap!.FortressInfo!.Position) is not { } place) return null;
+        CenterOnHexEvent.SendMessage(place.Hex);
+        return place.Hex;
+    }
+
     public static async void ShowJoinGuildDialog(OutpostEncounter giant)
     {
         var isSecond = giant == OutpostEncounter.gateKeeper2;
@@ -65,7 +71,8 @@ public sealed partial class BossQuery
     static void ShowUnavailable(Int2 hex, EventType eventType)
     {
         var since = SeasonDataComponent.Instance!.TimeSinceLastSeason(eventType);
-        if (Player.Vaults.Exists(vault => vault.AdditionalData?.EventType == eventType) || since > TimeSpan.Zero && since < Afterwards)
+        if (Player.Vaults.Exists(vault => vault.AdditionalData?.EventType == eventType)
+            || since > TimeSpan.Zero && since < EventWidget.Afterwards)
             Menu.Open<BossQuery>().Init(hex, true, eventType);
         else Menu.Open<ComingSoonScreen>().DisplayGateKeeper(eventType);
     }

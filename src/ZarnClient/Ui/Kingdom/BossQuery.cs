@@ -51,7 +51,7 @@ public sealed partial class BossQuery : KingdomWindow
     Season? Shown => Current ?? Seasons.GetSeasonFromPlacement(SeasonPlacement.Previous, info.EventType);
 
     bool IsFirst => info.EventType == EventType.GateKeeper1;
-    bool IsDead => info.DamageOf(Player.Guild) >= info.Rules.Health;
+    int DamageOfGuild => Math.Min(info.Rules.Health, record?.GuildDamageDone ?? info.DamageOf(Player.Guild));
 
     /// <summary>Call it right after the window was opened.</summary>
     /// <param name="localPlayerAlreadyAttacking">One of the player's parties is there or on its way.</param>
@@ -67,6 +67,7 @@ public sealed partial class BossQuery : KingdomWindow
         ShowSiege();
         ShowPrize();
         Ask();
+        if (Current is { } season) CTAHelperKingdoms.MarkGateKeeperEventAsSeen(eventType, season.SeasonId);
     }
 
     protected override void InitViews()
@@ -133,7 +134,7 @@ public sealed partial class BossQuery : KingdomWindow
     /// <summary>The next raid's price, and the reason if there can't be one.</summary>
     void ShowSiege()
     {
-        var done = Math.Min(info.Rules.Health, record?.GuildDamageDone ?? info.DamageOf(Player.Guild));
+        var done = DamageOfGuild;
         healthFill.FillAmount = 1 - (float)done / info.Rules.Health;
         healthText.Text = $"{Number(info.Rules.Health - done)}/{Number(info.Rules.Health)}";
         defeated.SetActive(done >= info.Rules.Health);
@@ -156,7 +157,7 @@ public sealed partial class BossQuery : KingdomWindow
     {
         var reason = Current is null ? "$GATEKEEPER_RAIDS_WAITING_FOR_SEASON"
             : !IsFirst && Player.Guild is { UnlockedBiome: <= 1 } ? "$TEXT_BOSS_GK2_PREREQ"
-            : IsDead ? "$TEXT_GATEKEEPER_DEFEATED"
+            : DamageOfGuild == info.Rules.Health ? "$TEXT_GATEKEEPER_DEFEATED"
             : localPlayerAttacking ? "$DISABLED_SENDTEAM_ATTACKING"
             : HasNoRaidsLeft() ? StringTableComponent.Instance!.LocalizeFormat(
                 "$GATEKEEPER_RAIDS_AVAILABLE_IN", Utility.FormatTimerText(raidsFrom.AddDays(1) - SeasonDataComponent.PSTDateTime))

@@ -1,6 +1,5 @@
 using Engine;
 using TolmCommon.Client;
-using ZarnClient.Kingdoms;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.Seasons;
@@ -8,8 +7,9 @@ using ZarnCore.Seasons;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// The button of a contest on the kingdom map. It shows how long the contest still runs or when it begins, or that the player can collect
-/// his prize. At other times the button is hidden, so this component has to be somewhere else.
+/// The button of a contest on the kingdom map. It shows from which level on the player takes part, how long the contest still runs or when
+/// it begins, that it is over, or that he can collect his prize. At other times the button is hidden, so this component has to be somewhere
+/// else.
 /// </summary>
 public abstract class EventWidget : Component
 {
@@ -18,16 +18,28 @@ public abstract class EventWidget : Component
     /// <summary>The contest is announced a day before it begins.</summary>
     static readonly TimeSpan Announcement = TimeSpan.FromDays(1);
 
+    /// <summary>How long one can still look how it went.</summary>
+    public static readonly TimeSpan Afterwards = TimeSpan.FromHours(72);
+
     public required FluidButton button;
     public required EventTimerView timer;
-    public required SceneObject prize;
+
+    /// <summary>A prize waits, there is something new, or all is over.</summary>
+    public required SceneObject prize, news, over;
 
     double nextLook;
 
     protected static PlayerProfile Player => LocalPlayer.LocalProfile;
 
     protected abstract EventType Kind { get; }
-    protected abstract bool IsUnlocked { get; }
+    protected abstract int UnlockLevel { get; }
+
+    /// <summary>Says from which level on the player takes part.</summary>
+    protected virtual string LockedText => "$FORTRESS_UNLOCK";
+
+    protected virtual bool HasNews => false;
+
+    protected bool IsLocked => Player.Level < UnlockLevel;
 
     protected abstract void OnClick();
 
@@ -40,31 +52,39 @@ public abstract class EventWidget : Component
         if (GameTime.Now < nextLook || SeasonDataComponent.Instance is not { } seasons) return;
         nextLook = GameTime.Now + SecondsBetweenLooks;
         seasons.Renew();
+        var current = Season(SeasonPlacement.Current);
+        var left = current is not null
+            ? SeasonDataComponent.TimeToSeasonEnd(current)
+            : SeasonDataComponent.GetTimeToSeasonStart(Season(SeasonPlacement.Next));
+        var runs = current is not null && left > TimeSpan.Zero;
+        var isNear = !runs && left > TimeSpan.Zero && left <= Announcement;
+        var since = SeasonDataComponent.GetTimeSinceSeasonEnd(Season(SeasonPlacement.Previous));
+        var isOver = !runs && !isNear && since > TimeSpan.Zero && since < Afterwards;
         var hasPrize = Player.GetBossVault(Kind) is not null;
-        var left = TimeSpan.Zero;
-        if (IsUnlocked)
-        {
-            var current = seasons.GetSeasonFromPlacement(SeasonPlacement.Current, Kind, requestIfMissing: true);
-            var next = current is null ? seasons.GetSeasonFromPlacement(SeasonPlacement.Next, Kind, requestIfMissing: true) : null;
-            left = current is not null ? SeasonDataComponent.TimeToSeasonEnd(current) : SeasonDataComponent.GetTimeToSeasonStart(next);
-            if (current is null && left > Announcement) left = TimeSpan.Zero;
-        }
-        button.SceneObject.SetActive(hasPrize || left > TimeSpan.Zero);
+
+        button.SceneObject.SetActive(IsLocked || hasPrize || runs || isNear || isOver);
+        button.SetInteractable(!IsLocked || hasPrize, StringTableComponent.Instance!.LocalizeFormat(LockedText, UnlockLevel));
         prize.SetActive(hasPrize);
-        timer.SceneObject.SetActive(!hasPrize);
-        timer.SetTimer(left);
-        Show();
+        news.SetActive(runs && !IsLocked && !hasPrize && HasNews);
+        over.SetActive(isOver && !IsLocked && !hasPrize);
+        timer.SceneObject.SetActive(!hasPrize && !news.ActiveSelf);
+        if (IsLocked) timer.SetUnlockLevel(UnlockLevel);
+        else timer.SetTimer(isOver ? TimeSpan.Zero : left, "$TEXT_TIMER_ENDED");
+        Show(isOn: !IsLocked && !hasPrize && (runs || isOver));
+
+        Season? Season(SeasonPlacement placement) => seasons.GetSeasonFromPlacement(placement, Kind, requestIfMissing: !IsLocked);
     }
 
     /// <summary>Shows what else there is to tell, every second.</summary>
-    protected virtual void Show() { }
+    /// <param name="isOn">The contest takes place, or has just done.</param>
+    protected virtual void Show(bool isOn) { }
 }
 
 /// <summary>The way to the games.</summary>
 public sealed class KingdomGamesWidget : EventWidget
 {
     protected override EventType Kind => EventType.KingdomGames;
-    protected override bool IsUnlocked => Player.WorldGamesUnlocked;
+    protected override int UnlockLevel => Tuning.Unlocks.WorldGames;
 
     protected override void OnClick()
     {
@@ -80,25 +100,35 @@ public sealed class BossWidget : EventWidget
     public required FluidImage health;
     public required SceneObject healthBar;
 
-    protected override EventType Kind => bossType;
-    protected override bool IsUnlocked => bossType == EventType.GateKeeper2 ? Player.Gatekeeper2Unlocked : Player.GatekeeperUnlocked;
+    GateKeeperEventInfo Info => GateKeeperEventInfo.GetEventInfo(bossType);
 
-    protected override void Show()
+    protected override EventType Kind => bossType;
+    protected override int UnlockLevel => bossType == EventType.GateKeeper2 ? Tuning.Unlocks.GateKeeper2 : Tuning.Unlocks.GateKeeper;
+    protected override string LockedText => $"$TEXT_GATEKEEPER{Info.Suffix}_LOCKED_TOOLTIP";
+
+    /// <summary>He has woken since the player last looked, or a vault for the player's damage waits.</summary>
+    protected override bool HasNews => Player.Guild is not null
+        && (CTAHelperKingdoms.CheckHasUnseenGateKeeperSeason(Kind) || Player.Vaults.Exists(vault => vault.Type == Info.MilestoneVaultType));
+
+    /// <summary>Whoever is too young for him can see him at least.</summary>
+    protected override void OnWake()
     {
-        var (info, isAwake) = (
-            GateKeeperEventInfo.GetEventInfo(bossType),
-            SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, bossType) is not null);
-        healthBar.SetActive(isAwake && Player.Guild is not null && Player.GetBossVault(Kind) is null);
-        health.FillAmount = 1 - (float)info.DamageOf(Player.Guild) / info.Rules.Health;
+        base.OnWake();
+        FluidButtonToolTipEvent.AddListener(this, (_, _, _, reason) =>
+        {
+            if (reason == button.ToolTipMsg) BossQuery.LookAtNearest(Kind);
+        });
+    }
+
+    protected override void Show(bool isOn)
+    {
+        healthBar.SetActive(isOn && Player.Guild is not null);
+        health.FillAmount = 1 - (float)Info.DamageOf(Player.Guild) / Info.Rules.Health;
     }
 
     protected override void OnClick()
     {
-        if (Player.GetBossVault(Kind) is { } vault)
-        {
-            SeasonsHUDWidget.OpenSeasonVault(vault);
-            return;
-        }
-        BossQuery.OpenNearest(bossType == EventType.GateKeeper2 ? OutpostEncounter.gateKeeper2 : OutpostEncounter.gateKeeper);
+        if (Player.GetBossVault(Kind) is { } vault) SeasonsHUDWidget.OpenSeasonVault(vault);
+        else BossQuery.OpenNearest(Kind);
     }
 }

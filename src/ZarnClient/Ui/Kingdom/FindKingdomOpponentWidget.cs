@@ -2,6 +2,7 @@ using Engine;
 using TolmCommon.Client;
 using ZarnClient.Kingdoms;
 using ZarnCore.Backend.Model;
+using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.UI;
 
@@ -32,8 +33,18 @@ public sealed class FindKingdomOpponentWidget : Component
     /// <summary>As soon as the map knows what stands on his hex.</summary>
     public static void ViewOpponent(SearchForKingdomOpponentResult opponent)
     {
-        var (map, hex) = (KingdomMapHelper.MapDataHandler, opponent.DefenderProfile!.KingdomMap!.FortressInfo!.Position);
-        map?.WhenKnown(hex, () => KingdomMap.ShowTarget(hex, map.GetHexData(hex)!, opponent));
+        var hex = opponent.DefenderProfile!.KingdomMap!.FortressInfo!.Position;
+        KingdomMapHelper.MapDataHandler?.WhenKnown(hex, known => KingdomMap.ShowTarget(hex, known, opponent));
+    }
+
+    /// <summary>A camp or cave that the player may raid now.</summary>
+    public static async void ViewNearestOutpost()
+    {
+        var answer = await House.WhileHandsAreTied(service => service.SearchForNearbyOutpost());
+        if (answer.BaseResponse.HasErrors) return;
+        var hex = answer.OutpostPosition;
+        if (hex == Int2.zero) GameMenu.Instance!.QueueToast("$TEXT_OPPONENT_SEARCH_TOAST", duplicatesAllowed: false);
+        else KingdomMapHelper.MapDataHandler?.WhenKnown(hex, known => KingdomMap.ShowTarget(hex, known));
     }
 
     protected override void OnEnable() => findOpponentButton.Clicked.Add(this, FindOpponentButtonClicked);

@@ -11,6 +11,7 @@ public sealed class KingdomMapScreen : GameScreen
 {
     public required FluidButton showInventory, home;
     public required TopLevelCurrencyWidget topLevelCurrency;
+    public required KingdomsLogWidget log;
 
     protected override void InitViews()
     {
@@ -32,7 +33,8 @@ public sealed class KingdomMapScreen : GameScreen
 
     protected override bool OnBackButtonPressed()
     {
-        if (!topLevelCurrency.HideQueryWidget()) KingdomsHUDWidget.TransitionToFortress();
+        if (!topLevelCurrency.HideQueryWidget() && !log.Close() && KingdomMapHelper.KingdomMap?.CloseHexInfo() != true)
+            KingdomsHUDWidget.TransitionToFortress();
         return true;
     }
 

@@ -31,6 +31,10 @@ public sealed class KingdomsGamesScreen : KingdomWindow
     static PlayerProfile Player => LocalPlayer.LocalProfile;
     static Season? Current => SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.KingdomGames);
 
+    /// <summary>The games that take place, or else the last ones.</summary>
+    static Season? Shown =>
+        Current ?? SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Previous, EventType.KingdomGames);
+
     bool IsForGuilds => currentPanel is KingdomGamesLeaderboardType.Guild or KingdomGamesLeaderboardType.GuildTop;
 
     /// <summary>The first prize for a rank; -1 if it wins nothing.</summary>
@@ -68,7 +72,7 @@ public sealed class KingdomsGamesScreen : KingdomWindow
     {
         var answer = await House.Service.GetKingdomGamesPlayerRecord(-1);
         points.SetActive(answer.PlayerRecord is not null);
-        noEntry.SetActive(answer.PlayerRecord is null);
+        noEntry.SetActive(answer.PlayerRecord is null && Current is not null);
         if (answer.PlayerRecord is not { } record) return;
         int[] own = [record.StarPoints, record.GoldPoints, record.CrystalPoints, record.TravelPoints, record.Defenses];
         for (var i = 0; i < own.Length; i++) pointTexts[i].Text = $"{own[i]}";
@@ -95,7 +99,7 @@ public sealed class KingdomsGamesScreen : KingdomWindow
     void ShowSeason()
     {
         bands = [];
-        if (Current is { } season)
+        if (Shown is { } season)
         {
             bands = (IsForGuilds ? season.GuildPrizeData ?? [] : season.PrizeData).FindAll(prize => prize.League == Player.LeagueLevel);
             titleText.Text = season.Name ?? "";

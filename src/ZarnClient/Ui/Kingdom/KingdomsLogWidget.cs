@@ -16,6 +16,14 @@ public sealed class KingdomsLogWidget : Component
     public required FluidText singleLogText;
     public required GlobalChatView fullLog;
 
+    /// <returns>Whether there was anything to close.</returns>
+    public bool Close()
+    {
+        var wasOpen = fullLog.SceneObject.ActiveSelf;
+        fullLog.Close();
+        return wasOpen;
+    }
+
     protected override void OnWake() => openLogButton.Clicked.Add(() => fullLog.SceneObject.SetActive(!fullLog.SceneObject.ActiveSelf));
 
     protected override void OnEnable()

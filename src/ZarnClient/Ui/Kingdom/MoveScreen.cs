@@ -35,7 +35,8 @@ public sealed class MoveScreen : KingdomWindow
 
     /// <param name="inboundRaids">Parties on their way to where the fortress stands now.</param>
     /// <param name="biome">The land of the hex; -1 for water.</param>
-    public void InitFortress(List<KingdomRaidParty>? inboundRaids, Int2 hex, int biome, bool valid)
+    /// <param name="reason">Why the fortress can't stand there; empty while nobody knows yet.</param>
+    public void InitFortress(List<KingdomRaidParty>? inboundRaids, Int2 hex, int biome, bool valid, string reason)
     {
         if (hex != hexPos || land is null) MarkLand(hex);
         hexPos = hex;
@@ -44,9 +45,7 @@ public sealed class MoveScreen : KingdomWindow
         reasonText.Text = !Player.StoneUnlocked
                 ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_STONE_LOCKED_TOOLTIP", Tuning.Unlocks.Stone)
             : valid ? "$TEXT_KINGDOMS_MOVE_ALL"
-            : biome < 0 ? "$NOMOVE_FORTRESS_WATER"
-            : biome > KingdomMap.GetCurrentBiomeRestrictionLevel() ? $"$NOMOVE_FORTRESS_BIOME{biome}"
-            : "$TEXT_KINGDOMS_INVALID_MOVE_LOCATION";
+            : reason;
         others.Show(inboundRaids);
         moveButton.CanUpgrade = valid && moveCost > 0 && Player.StoneUnlocked;
         moveButton.SetData(moveCost, moveButton.CanUpgrade && Player.Stone >= moveCost, RewardType.Stone);

@@ -34,7 +34,6 @@ public sealed record KingdomTuning
     public int MoveFortressStoneCostBiome4 { get; init; }
 
     // what stands around it
-    public int KingdomCardDestroyedDurationMinutes { get; init; }
     public int OutpostRefreshSeconds { get; init; }
     [Key("outpostBurnAfterDestroyedTimeInSeconds")] public int OutpostBurnSeconds { get; init; }
 

@@ -61,6 +61,8 @@ public sealed class RepairQuery : Component
         panels.Health.AnimateFill(walls.FortressHealth, walls.FortressLevel);
         panels.Towers.SetDamage(walls.KingdomCardsPlaced.Sum(placed => Tables.MapBuildings.Find(placed.CardId)?.TurretDamage ?? 0));
         panels.Repair.UpdateRepairPanel(walls, ownerId);
-        if (ownerId == Player.PlayerId) panels.Upgrade.SetUpgradeDisplay();
+        if (ownerId != Player.PlayerId) return;
+        panels.Upgrade.SetUpgradeDisplay();
+        CTAHelperKingdoms.Instance?.MarkWallsAsSeen(walls);
     }
 }
