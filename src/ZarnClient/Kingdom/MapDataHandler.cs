@@ -39,6 +39,9 @@ public sealed class MapDataHandler : Component
     /// <summary>What somebody wants to do as soon as it is known what is on a hex.</summary>
     readonly List<(Int2 Hex, Action<MapHexData?> Then)> awaited = [];
 
+    /// <summary>Where the player's fortress stood last. While he is led to a new place, he has none.</summary>
+    Int2? home;
+
     HashSet<Int2> blocks = [];
     bool isWaiting;
     double pauseUntil;
@@ -97,6 +100,7 @@ public sealed class MapDataHandler : Component
     protected override void OnWake()
     {
         KingdomMapHelper.MapDataHandler = this;
+        home = Player?.KingdomMap?.FortressInfo?.Position;
         RequestMapData.AddListener(this, NewMapRequest);
         CenterOnHexEvent.AddListener(this, KingdomMapHelper.SetCameraLocation);
         CenterOnFortressEvent.AddListener(this, CenterOnFortress);
@@ -243,7 +247,8 @@ public sealed class MapDataHandler : Component
         var before = update.Previous?.KingdomMap?.FortressInfo;
         if (before?.FortressHealth != now.FortressHealth || update.Previous!.Level != update.Current.Level)
             Refresh(now.Position, AroundFortress);
-        if (before is not null && before.Position != now.Position) OnFortressMoved(before.Position, now.Position);
+        if (home is { } left && left != now.Position) OnFortressMoved(left, now.Position);
+        home = now.Position;
     }
 
     void OnMapSync(KingdomMapSync sync)

@@ -72,6 +72,22 @@ public class HomecomingTests : GameTest
         PlayUntil(() => Menu.Screen != present, "The way home");
     }
 
+    [Fact]
+    public void NewsOfAnErrandWaitUntilThePlayerHasReadWhatIsOpen()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        var window = GameMenu.Instance!.GetLayout<RewardQueryWidget>();
+        window.ShowWindow(((YourFortressScreen)Menu.Screen!).raid.RectTransform);
+        Profile.MissionsPlus[0].Progress++;
+        ProgressionToastFactory.Instance!.CheckMissionToasts();
+        Host.Frame(1 / 30f);
+        Assert.False(IsToldNews());
+        window.HideWindow();
+        Assert.True(IsToldNews());
+
+        static bool IsToldNews() => GameMenu.Instance!.TryGetLayout<ProgressionToastWidget>(out var news) && news.IsPlaying;
+    }
+
     [Theory]
     [InlineData(1, nameof(BattleHUBScreen))]
     [InlineData(5, nameof(YourFortressScreen))]

@@ -17,9 +17,18 @@ public sealed class ProgressionToastFactory : IGameComponent
 
     public bool ToastsRemaining => toastQueue.Count > 0;
 
+    static FluidLayoutGroup Widgets => GameMenu.Instance!.GetGroup(GameMenuLayoutCollectionID.Misc);
+
+    /// <summary>A message would lie on the window that the player reads. It waits until that is closed.</summary>
+    static bool IsReading => Widgets.GetLayoutInGroup(layout => layout is QueryWindow) is not null;
+
     public void Create()
     {
         GameMenu.Instance!.Screens.TopLayoutChanged.AddListener(this, OnTopLayoutChanged);
+        Widgets.OnPostRemoveLayout.AddListener(this, (_, closed) =>
+        {
+            if (closed is QueryWindow && inSafeScreen) CheckMissionToasts();
+        });
         YourFortressScreenEnteredIdleState.AddListener(this, CheckSafeScreen);
         KingdomScreenEnteredIdleState.AddListener(this, CheckSafeScreen);
         Instance = this;
@@ -49,7 +58,8 @@ public sealed class ProgressionToastFactory : IGameComponent
             TelemetryDailyMissionProgress.SendMessage(toast);
         }
         foreach (var mission in profile.MissionsPlus) missionPlusIdToProgressDict[mission.InternalId] = mission.Progress;
-        if (toastQueue.Count == 0 || GameMenu.Instance!.TryGetLayout<ProgressionToastWidget>(out var shown) && shown.IsPlaying) return;
+        if (toastQueue.Count == 0 || IsReading) return;
+        if (GameMenu.Instance!.TryGetLayout<ProgressionToastWidget>(out var shown) && shown.IsPlaying) return;
         GameMenu.Instance.OpenMiscWidget<ProgressionToastWidget>();
         TriggerNextToast();
     }
@@ -79,7 +89,7 @@ public sealed class ProgressionToastFactory : IGameComponent
 
     void HandleToastEnd()
     {
-        if (toastQueue.Count > 0) TriggerNextToast();
+        if (toastQueue.Count > 0 && !IsReading) TriggerNextToast();
         else CloseToastWidget();
     }
 
