@@ -223,9 +223,13 @@ static class RaidParty
         var ring = ui.Picture("parts/ring").At(-12, -12, 220, 298);
         var card = Cards.Face(ui, 196).At(0, 0);
         var health = Health(ui, 216, narrow: 132, size: 24).At(-10, 314);
-        return Ui.New("candidate").Sized(196, 356).Add(ring.Hidden(), card, health).With(new KingdomRaidDeckConfigSelectCard
+        var news = ui.Tag("$CARD_NEW", "red").At(112, -14);
+        return Ui.New("candidate").Sized(196, 356).Add(ring.Hidden(), card, health, news.Hidden()).With(new KingdomRaidDeckConfigSelectCard
         {
-            displayCard = card.Part<DisplayCard>(), selectionHighlight = ring, health = health.Part<HealthRegenerationBar>(),
+            displayCard = card.Part<DisplayCard>(),
+            selectionHighlight = ring,
+            health = health.Part<HealthRegenerationBar>(),
+            cardCTA = card.Add(new CTADisplayCollectionsCard { news = news }),
         });
     }
 }

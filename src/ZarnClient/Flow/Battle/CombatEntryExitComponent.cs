@@ -127,7 +127,7 @@ public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMet
         foreach (var card in AttackingPlayer.Instance!.Profile!.PlayerCards)
         {
             target.CachedCardMaxLevels[card.CardId] = card.Level;
-            card.Level = Math.Min(card.Level, caps[(int)card.Rarity - 1]);
+            if (caps.ElementAtOrDefault((int)card.Rarity - 1) is > 0 and var cap) card.Level = Math.Min(card.Level, cap);
         }
     }
 

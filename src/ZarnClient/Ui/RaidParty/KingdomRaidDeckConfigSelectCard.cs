@@ -8,10 +8,12 @@ public sealed class KingdomRaidDeckConfigSelectCard : DisplayCardContainer
 {
     public required SceneObject selectionHighlight;
     public required HealthRegenerationBar health;
+    public required CTADisplayCollectionsCard cardCTA;
 
     public override void SetData(Card? card)
     {
         base.SetData(card);
+        if (card is not null) cardCTA.SetData(card);
         (displayCard.ShowLevel, displayCard.ShowActionPoints, displayCard.ShowName) = (true, true, true);
     }
 

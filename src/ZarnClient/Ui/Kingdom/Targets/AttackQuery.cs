@@ -69,9 +69,9 @@ public abstract class AttackQuery : Component
         var (query, own) = (lastQuery, Player.KingdomMap!.FortressInfo!);
         calculatingTravelTime = true;
         var answer = await Backend.KingdomLocationQuery(own.MapId, own.X, own.Y, hex.x, hex.y);
-        if (query != lastQuery) return;
+        if (query != lastQuery || !IsRunning || answer.BaseResponse.HasErrors) return;
         calculatingTravelTime = false;
-        if (IsRunning && !answer.BaseResponse.HasErrors) onAnswer(answer);
+        onAnswer(answer);
     }
 
     protected void ShowForecast(KingdomLocationQueryResponse forecast)
