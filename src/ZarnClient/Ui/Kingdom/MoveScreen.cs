@@ -48,7 +48,7 @@ public sealed class MoveScreen : KingdomWindow
             : reason;
         others.Show(inboundRaids);
         moveButton.CanUpgrade = valid && moveCost > 0 && Player.StoneUnlocked;
-        moveButton.SetData(moveCost, moveButton.CanUpgrade && Player.Stone >= moveCost, RewardType.Stone);
+        moveButton.SetData(moveCost, Player.Stone >= moveCost, RewardType.Stone);
     }
 
     protected override void InitViews()
