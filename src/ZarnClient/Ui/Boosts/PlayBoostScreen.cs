@@ -9,7 +9,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Sells boosts and lets the player choose those for the next raid. The choice is saved when the player leaves.</summary>
+/// <summary>Sells boosts and lets the player choose those for the next raid.</summary>
 public sealed class PlayBoostScreen : FluidLayout
 {
     const int BottlesInView = 3;
@@ -57,7 +57,7 @@ public sealed class PlayBoostScreen : FluidLayout
     public static void LoadScreen(int slot) => Menu.Open<PlayBoostScreen>().SelectActiveSlot(CheckIsSlotLocked(slot) ? 0 : slot);
 
     /// <summary>Puts the boost into the selected slot. If it was in another slot, that one becomes empty.</summary>
-    public void Pack(int boostId)
+    public async void Pack(int boostId)
     {
         var (before, bottle) = (slots.FindIndex(slot => slot?.BoostId == boostId), new PlayBoostSlot { BoostId = boostId });
         bottle.Init(Player);
@@ -66,6 +66,8 @@ public sealed class PlayBoostScreen : FluidLayout
         if (before >= 0) slots[before] = null;
         slots[selected] = bottle;
         Refresh();
+        var answer = await House.WhileHandsAreTied(service => service.UpdatePlayBoostSlots(slots, DefendingPlayer.Instance?.BattleId));
+        if (!answer.BaseResponse.HasErrors) Player.PlayBoostInfo.Slots = [.. slots];
     }
 
     public void TakeGift()
@@ -84,7 +86,7 @@ public sealed class PlayBoostScreen : FluidLayout
 
     protected override void InitViews()
     {
-        backButton.Clicked.Add(Leave);
+        backButton.Clicked.Add(Close);
         activeSlots.Pressed = SelectActiveSlot;
     }
 
@@ -101,12 +103,6 @@ public sealed class PlayBoostScreen : FluidLayout
         foreach (var boost in Tables.Boosts.Rows) purse.SetCurrencyVisibility((RewardType)boost.Currency, true);
         purse.SetCurrencyVisibility(RewardType.Crowns, true);
         Refresh();
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        Leave();
-        return true;
     }
 
     public void SelectActiveSlot(int slot)
@@ -137,19 +133,6 @@ public sealed class PlayBoostScreen : FluidLayout
         libraryContainer.RectTransform.SetSize(0, shelfWidth * (boosts.Length > BottlesInView ? 1 + 0.5f / BottlesInView : 1));
         foreach (var (bottle, boost) in library.Allocated.Zip(boosts))
             bottle.ShowBoostDetails(this, boost, isPacked: slots.ElementAtOrDefault(selected)?.BoostId == boost.Id);
-    }
-
-    async void Leave()
-    {
-        var saved = Player.PlayBoostInfo.Slots;
-        if (slots.Select((slot, i) => slot?.BoostId == saved.ElementAtOrDefault(i)?.BoostId).All(same => same))
-        {
-            Close();
-            return;
-        }
-        var answer = await House.WhileHandsAreTied(service => service.UpdatePlayBoostSlots(slots, DefendingPlayer.Instance?.BattleId));
-        if (!answer.BaseResponse.HasErrors) Player.PlayBoostInfo.Slots = slots;
-        Close();
     }
 }
 
