@@ -1,6 +1,7 @@
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
+using ZarnCore.Seasons;
 
 namespace ZarnClient.GameModes;
 
@@ -8,6 +9,13 @@ namespace ZarnClient.GameModes;
 public sealed class GameModeKingdoms : ModeComponent
 {
     bool isUncovered;
+
+    /// <summary>All contests are known before one sees the map, so that no button moves away while one presses it.</summary>
+    public override void Create()
+    {
+        base.Create();
+        SeasonDataComponent.Instance?.FetchNamed();
+    }
 
     protected override void Update(float seconds)
     {

@@ -84,6 +84,14 @@ public sealed class SeasonDataComponent : IGameComponent
         Season? Known() => seasons.Find(season => season.SeasonPlacement == placement && season.EventType == eventType);
     }
 
+    /// <summary>Requests all that are named and not known yet, or only from the time before they moved to their present place.</summary>
+    public void FetchNamed()
+    {
+        var missing = SeasonLightData?.FindAll(named => !seasons.Exists(known =>
+            (known.SeasonId, known.EventType, known.SeasonPlacement) == (named.SeasonId, named.EventType, named.Placement)));
+        if (missing is { Count: > 0 } && !SeasonRequestInFlight) Fetch(missing, () => { });
+    }
+
     /// <summary>Requests what is known anew, as soon as a season has begun or ended since.</summary>
     public void Renew()
     {

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -44,6 +45,11 @@ public class SeasonTests : ProgressionTest
         Frames(5);
         Assert.False(seasons.SeasonRequestInFlight);
         Assert.Contains("""{"lightData":[{"seasonId":8,"eventType":"tour"}]}""", Assert.Single(TheService.Received).Request.Text);
+
+        seasons.FetchNamed();
+        Frames(5);
+        var named = Regex.Matches(TheService.Received[^1].Request.Text, "seasonId\":(\\d)");
+        Assert.Equal(["8", "7", "9", "3"], named.Select(id => id.Groups[1].Value));
     }
 
     [Fact]

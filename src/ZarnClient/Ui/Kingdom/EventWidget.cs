@@ -43,7 +43,11 @@ public abstract class EventWidget : Component
 
     protected abstract void OnClick();
 
-    protected override void OnWake() => button.Clicked.Add(OnClick);
+    protected override void OnWake()
+    {
+        button.Clicked.Add(OnClick);
+        SeasonsUpdated.AddListener(this, () => nextLook = 0);
+    }
 
     protected override void OnEnable() => nextLook = 0;
 
