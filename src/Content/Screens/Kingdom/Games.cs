@@ -44,6 +44,7 @@ static class Games
         var board = Seasons.Leaderboard(ui, "season")
             .With(new LayoutElement { Minimum = new(600, High), Preferred = new(1190, High), Flexible = new(1, 0) });
         var content = ui.Row(20, side, board).Filling(84, 266, 76, 72);
+        content.Part<HorizontalLayoutGroup>().StretchesAcross = true;
         var page = ui.Page(ui.Icon("season"), "$TEXT_KINGDOMS_LEADERBOARD", close, row, ui.Well(), content).With(group);
         return Pieces.LargeWindow(ui, page, new KingdomsGamesScreen
         {

@@ -215,7 +215,7 @@ static class RaidParty
     {
         grid = Ui.New("grid").With(new GridLayoutGroup { CellSize = new(196, 356), Spacing = new(22, 14), Padding = new(30, 34, 20, 20) });
         var list = ui.Scroll(items: grid).Filling(6, 6, 6, 6);
-        return Ui.New("others").At(Hang.TL, 76, 146, 1140, 866).Add(ui.Inset(0, 0).Filling(), list);
+        return Ui.New("others").Filling(76, 146, 704, 68).Add(ui.Inset(0, 0).Filling(), list);
     }
 
     static SceneObject Candidate(Ui ui)

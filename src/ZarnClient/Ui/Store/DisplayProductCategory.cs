@@ -54,7 +54,8 @@ public sealed class DisplayProductCategory : Component
 
     void Arrange()
     {
-        var width = Math.Min(FullWidth, SceneObject.GetAbove<ScrollRect>()?.RectTransform.Size.X ?? FullWidth);
+        // a scaled canvas is sometimes a hair narrower than it should be, and that must not cost a column
+        var width = Math.Min(FullWidth, MathF.Round(SceneObject.GetAbove<ScrollRect>()?.RectTransform.Size.X ?? FullWidth));
         if (width == arrangedFor || width <= 0) return;
         arrangedFor = showcase.Width = width;
         var (grid, gap) = (productsParentGrid, productsParentGrid.Spacing.X);
