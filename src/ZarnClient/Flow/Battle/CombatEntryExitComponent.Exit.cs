@@ -50,8 +50,7 @@ public sealed partial class CombatEntryExitComponent
         GameModeStateMachineContainer.SetNextState(typeof(GameModeCombatToFortressTransition));
         GameComponentFactory.Instance.DestroyComponent<CombatMetadataComponent>();
         ToggleKingdomsMode.SendMessage(true);
-        GoTo(typeof(GameModes.GameModeKingdoms));
-        CombatExitEventFinishBattleComplete.SendMessage();
+        GoOn(typeof(GameModes.GameModeKingdoms));
     }
 
     void ReturnToFortressView()
@@ -64,16 +63,15 @@ public sealed partial class CombatEntryExitComponent
         else OnDemandAssetLoadOp.Instance.CombatToFortressTransition(PostTransition, player.LeagueLevel, player.Level);
     }
 
-    void PostTransition()
+    void PostTransition() => GoOn(typeof(GameModeYourFortressState));
+
+    /// <summary>
+    /// From a house of the campaign to the next one, unless something waits at home, and from a replay to where the player has found it.
+    /// </summary>
+    void GoOn(Type home)
     {
         if (CampaignLevel is { } level && !YourFortressScreenFlow.AwaitsPlayer) LoadBattleHUBScreen.GoToChapter(level.Chapter);
-        else GoTo(typeof(GameModeYourFortressState));
+        else if (!IsReplay || ReplayManagerComponent.Instance?.GoBack() != true) GameModeStateMachineContainer.SetNextState(home);
         CombatExitEventFinishBattleComplete.SendMessage();
-    }
-
-    /// <summary>Who has watched a replay returns to where he found it instead.</summary>
-    void GoTo(Type home)
-    {
-        if (!IsReplay || ReplayManagerComponent.Instance?.GoBack() != true) GameModeStateMachineContainer.SetNextState(home);
     }
 }
