@@ -103,7 +103,7 @@ static class Leaderboards
         var own = EntryOf(visit.Profile);
         visit.Answer["entries"] = Ranked(others.Take(Shown).Select(rival => EntryOf(visit, rival)).Append(own), null).Take(Shown);
         visit.Answer["totalEntriesCount"] = others.Count + 1;
-        own.Rank = others.Count(rival => rival.Medals > own.Medals) + 1;
+        if (own.Rank > Shown) own.Rank = others.Count(rival => rival.Medals > own.Medals) + 1;
         visit.Answer["thisPlayerEntry"] = own;
     }
 }
