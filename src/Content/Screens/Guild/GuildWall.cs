@@ -222,9 +222,10 @@ static class GuildWall
         var guild = ui.Sentence("", 21, TextAlignment.Left).Filling(0, 44, 0, 10);
         guild.Text.Color = Ui.Quiet;
         guild.Text.Wraps = false;
-        SceneObject[] stars = [.. Enumerable.Range(0, 3).Select(_ => ui.Icon("star-empty", 34))];
+        SceneObject[] stars = [.. Enumerable.Range(0, 3).Select(_ => ui.Icon("star-empty", 30))];
+        name.Text.SmallestSize = 17;
         var names = ui.Group(name, guild).With(new LayoutElement { Minimum = new(90, 86), Preferred = new(170, 86), Flexible = new(1, 0) });
-        var side = ui.Row(6, [face.Add(level.At(-8, 44)), names, league, .. stars]).With(new LayoutElement
+        var side = ui.Row(4, [face.Add(level.At(-8, 44)), names, league, .. stars]).With(new LayoutElement
         {
             Minimum = new(200, 90),
             Preferred = new(420, 90),
