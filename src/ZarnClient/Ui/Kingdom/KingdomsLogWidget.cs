@@ -32,7 +32,6 @@ public sealed class KingdomsLogWidget : Component
         EventManager.Instance.AddListener<MapChatReceived>(this, ShowNewest);
         PlayerChatIgnored.AddListener(this, _ => ShowNewest());
         PlayerMessageReported.AddListener(this, _ => ShowNewest());
-        fullLog.Close();
         ShowNewest();
     }
 
