@@ -84,7 +84,7 @@ sealed class Finish : IDisposable
 
     public void Dispose()
     {
-        foreach (var one in (IDisposable[])[down, up, grade, smooth, graded, .. bloom]) one.Dispose();
+        foreach (var target in (Target[])[graded, .. bloom]) target.Dispose();
         output?.Dispose();
     }
 }

@@ -17,7 +17,7 @@ sealed unsafe class GpuTexture
     static readonly List<(uint Id, int Context)> Left = [];
 
     /// <summary>A picture as large as the window takes so much room that it goes when nobody has seen it for so many seconds.</summary>
-    const int Large = 1 << 20, LongestIdle = 30;
+    const int Large = 1 << 20, LongestIdle = 15;
 
     static double looked;
 

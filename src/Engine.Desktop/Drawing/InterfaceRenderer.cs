@@ -75,7 +75,6 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
     public void Dispose()
     {
-        foreach (var program in programs.Values) program.Dispose();
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(vertexBuffer);
         Rlgl.UnloadVertexBuffer(indexBuffer);

@@ -41,7 +41,6 @@ sealed unsafe class ParticleDrawing(bool low) : IDisposable
 
     public void Dispose()
     {
-        program.Dispose();
         Rlgl.UnloadVertexArray(array);
         if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
     }

@@ -5,20 +5,30 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>A vertex and a fragment shader, compiled with the given defines.</summary>
-sealed unsafe class ShaderProgram : IDisposable
+/// <summary>
+/// A vertex and a fragment shader, compiled with the given defines. Compiling takes long, so all who want the same share it, and it stays
+/// as long as its window. Whoever uses it sets all values anew.
+/// </summary>
+sealed unsafe class ShaderProgram
 {
+    static readonly Dictionary<(int Context, string Vertex, string Fragment, string Defines), (uint Id, Dictionary<string, int> Places)>
+        Compiled = [];
+
     readonly uint id;
-    readonly Dictionary<string, int> places = [];
+    readonly Dictionary<string, int> places;
 
     public ShaderProgram(string vertex, string fragment, params IEnumerable<string> defines)
     {
         var head = $"#version 330 core\n{string.Concat(defines.Select(define => $"#define {define}\n"))}";
-        id = Raylib.LoadShaderFromMemory(head + Source(vertex), head + Source(fragment)).Id;
-        if (id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"{vertex} and {fragment} do not compile");
+        var key = (GpuContext.Current, vertex, fragment, head);
+        if (!Compiled.TryGetValue(key, out var known))
+        {
+            known = (Raylib.LoadShaderFromMemory(head + Source(vertex), head + Source(fragment)).Id, []);
+            if (known.Id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"{vertex} and {fragment} do not compile");
+            Compiled[key] = known;
+        }
+        (id, places) = known;
     }
-
-    public void Dispose() => Rlgl.UnloadShaderProgram(id);
 
     public ShaderProgram Use()
     {

@@ -99,7 +99,7 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
 
     public void Dispose()
     {
-        foreach (var one in (IDisposable[])[still, many, joints, copy, kept, map, crowds]) one.Dispose();
+        foreach (var one in (IDisposable[])[kept, map, crowds]) one.Dispose();
     }
 
     /// <summary>The pixels that a thing can darken, with room for the arms of figures, which reach beyond their bounds.</summary>

@@ -53,12 +53,7 @@ sealed class SkyDrawing(Screen screen, bool low) : IDisposable
         return screen.Draw();
     }
 
-    public void Dispose()
-    {
-        program.Dispose();
-        copy.Dispose();
-        kept?.Dispose();
-    }
+    public void Dispose() => kept?.Dispose();
 
     int DrawAnew(Camera camera, Air air, float time, uint detail)
     {

@@ -14,7 +14,7 @@ sealed class StillMaker(Screen cover) : IDisposable
 
     public void Dispose()
     {
-        foreach (var one in (IDisposable?[])[copy, blur, tone, whole, small, other, result, clear]) one?.Dispose();
+        foreach (var one in (Target?[])[whole, small, other, result, clear]) one?.Dispose();
     }
 
     /// <param name="drawWhole">Draws the scene at the size of the screen.</param>

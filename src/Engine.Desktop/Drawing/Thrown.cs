@@ -58,8 +58,6 @@ sealed class Thrown(ShadowMap shadows, Screen screen) : IDisposable
 
     public void Dispose()
     {
-        reach.Dispose();
-        program.Dispose();
         tiles?.Dispose();
         Rlgl.UnloadVertexArray(array);
     }

@@ -182,8 +182,6 @@ public sealed class WorldRenderer : IDisposable
 
     public void Dispose()
     {
-        rough?.Dispose();
-        smooth?.Dispose();
         scene.Dispose();
         finish?.Dispose();
         particles.Dispose();
@@ -192,7 +190,6 @@ public sealed class WorldRenderer : IDisposable
         sky.Dispose();
         backdrop?.Dispose();
         shadows?.Dispose();
-        foreach (var program in programs.Values) program.Dispose();
     }
 
     (Target, Finish?) Targets(int width, int height) => low

@@ -32,6 +32,8 @@ static class ContentBench
         press answer-0
         wait Defeat 20
         press continue
+        wait screen CampaignMapScreen 30
+        press close
         wait screen YourFortressScreen 30
         sleep 3
         shot home-again
