@@ -19,7 +19,8 @@ sealed unsafe class GpuTexture
     /// <summary>A picture as large as the window takes so much room that it goes when nobody has seen it for so many seconds.</summary>
     const int Large = 1 << 20, LongestIdle = 15;
 
-    static double looked;
+    /// <summary>When it was looked for such pictures, and when the last two frames were drawn, which may be long ago.</summary>
+    static double looked, thisFrame, lastFrame;
 
     readonly int context = GpuContext.Current;
     double shown;
@@ -74,10 +75,13 @@ sealed unsafe class GpuTexture
 
     static void DropIdle()
     {
-        if (GameTime.RealNow - looked < LongestIdle && GameTime.RealNow >= looked) return;
-        looked = GameTime.RealNow;
+        var now = GameTime.RealNow;
+        if (now != thisFrame) (lastFrame, thisFrame) = (thisFrame, now);
+        if (now - looked < LongestIdle && now >= looked) return;
+        looked = now;
         foreach (var (texture, known) in Known)
-            if (texture.Source is not null && texture.Width * texture.Height > Large && looked - known.shown > LongestIdle)
+            if (texture.Source is not null && texture.Width * texture.Height > Large
+                && now - known.shown > LongestIdle && known.shown < lastFrame)
                 texture.Drop();
     }
 
