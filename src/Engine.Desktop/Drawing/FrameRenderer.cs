@@ -32,9 +32,12 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
         if (!Engine.Screen.IsWatched && Still.Ordered is null)
         {
             World.Camera?.Aspect = (float)width / height;
+            GpuMesh.FreeLeftovers();
+            GpuTexture.FreeLeftovers();
             drawing.Paint();
             return;
         }
+        GpuTexture.DropIdle();
         if (World.Camera is { } camera)
         {
             world ??= new(drawingClass, width, height);

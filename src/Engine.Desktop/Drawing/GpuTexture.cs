@@ -73,10 +73,11 @@ sealed unsafe class GpuTexture
         return id;
     }
 
-    static void DropIdle()
+    /// <summary>Call it once in each frame that is drawn.</summary>
+    public static void DropIdle()
     {
         var now = GameTime.RealNow;
-        if (now != thisFrame) (lastFrame, thisFrame) = (thisFrame, now);
+        (lastFrame, thisFrame) = (thisFrame, now);
         if (now - looked < LongestIdle && now >= looked) return;
         looked = now;
         foreach (var (texture, known) in Known)
@@ -105,7 +106,6 @@ sealed unsafe class GpuTexture
 
     public static void FreeLeftovers()
     {
-        DropIdle();
         while (Texture.TakeDropped(out var dropped))
         {
             if (!Known.TryGetValue(dropped, out var known)) continue;

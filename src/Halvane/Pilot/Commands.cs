@@ -62,7 +62,7 @@ static class Commands
         new("resize WIDTH HEIGHT", "gives the window another size",
             (pilot, words) => Once(() => pilot.Window.Resize((int)Command.Number(words[0]), (int)Command.Number(words[1])))),
         new("close window", "clicks the window's own cross", (_, _) => Once(Host.CloseWindow)),
-        new("memory", "prints how many megabytes the program holds when all that nobody needs is gone", (_, _) => Once(TellMemory)),
+        new("memory", "prints how many megabytes the program holds when all that nobody needs is gone", (_, _) => TellMemory()),
         new(
             "shot NAME",
             "saves a picture in artifacts/pilots, and names the texts that are cut off on it",
@@ -99,10 +99,11 @@ static class Commands
         yield return null;
     }
 
-    static void TellMemory()
+    static IEnumerable<object?> TellMemory()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         GC.WaitForPendingFinalizers();
+        yield return null;  // the next frame frees what lies on the graphics card
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Machine.Current.GiveBackMemory();
         var (managed, whole) = Machine.Current.MemoryInUse();
