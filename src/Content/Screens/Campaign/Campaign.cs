@@ -152,10 +152,9 @@ static class Campaign
     {
         var (view, land) = ui.View(name);
         const float falls = 190, isDark = 400;
-        var dusk = new RoundedBox { Radius = 0, Color = "#121B38F0", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
         var night = new RoundedBox { Radius = 0, Color = "#121B38F0", CatchesTouches = false };
         view.Filling(5, 5, 5, 5).Add(inFront).Add(
-            Ui.New("dusk").At(0, falls, 0, isDark - falls).AlongTop(0).With(dusk),
+            Ui.Nightfall("#121B38F0").At(0, falls, 0, isDark - falls).AlongTop(0),
             Ui.New("night").Filling(0, isDark, 0, 0).With(night));
         return (view, land);
     }
@@ -325,10 +324,9 @@ static class Campaign
     {
         const float width = 880, height = 868, shown = 380;
         var title = ui.Title("");
-        var house = ui.Picture("scenes/house-1-1").With(new AspectRatioFitter { Ratio = 1136 / 512f, Covers = true });
-        var dusk = new RoundedBox { Radius = 0, Color = "#222F54FF", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
+        var house = ui.Landscape("scenes/house-1-1");
         var view = Ui.New("house").At(5, 92, width - 10, shown).With(new Mask())
-            .Add(house, Ui.New("dusk").At(0, shown - 150, width - 10, 150).With(dusk));
+            .Add(house, Ui.Nightfall("#222F54").At(0, shown - 150, width - 10, 150));
         var face = ui.Face("parts/bust-yewl", 120).At(48, 378);
         var stars = Stars(ui, 84).At(196, 398);
         var attack = Kind(ui, "attack", "$CAMPAIGN_VISIT");

@@ -14,7 +14,7 @@ static class LevelUp
 
     [Template] public static SceneObject LevelUpWidget(Ui ui)
     {
-        var evening = ui.Picture("scenes/evening").Centered().With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
+        var evening = ui.Landscape("scenes/evening");
         var rays = Ui.New("rays").Filling(0, 0, 0, 260).With(new Rays { Color = "#FFD98A", CatchesTouches = false });
         var halo = ui.Picture("parts/halo").Sized(900, 900).Centered(0, -330);
         halo.Image.Color = "#FFB45466";

@@ -89,8 +89,7 @@ static class Building
     {
         // the last cards disappear below the arrow
         const float end = 150;
-        var more = Ui.New("end").At(Hang.BR, 1920 - end, 800, end, 280)
-            .With(new RoundedBox { Color = "#222C50", Radius = 0, LeftColor = new(1, 1, 1, 0), CatchesTouches = false })
+        var more = Ui.Nightfall("#222C50", Hang.R).At(Hang.BR, 1920 - end, 800, end, 280)
             .Add(ui.Square("arrow", "night", 64).Named("more").At(end - 84, 105));
         var list = ui.ItemGrid(() => Tile(ui), new(TileWide, TileHigh), new(12, 14), rows: 2);
         var deck = Tray(list, rooms.At(20, 22, 280, 108), spells.At(20, 146, 280, 108), more);

@@ -26,9 +26,7 @@ static class GuildWall
         // it is dark behind the words
         const float dark = 330, falls = 560;
         Color shade = "#121B38E8";
-        var dusk = Ui.New("dusk").At(dark + (falls - hallHigh) / 2, (hallHigh - falls) / 2, hallHigh, falls)
-            .With(new RoundedBox { Radius = 0, Color = shade, LowerColor = new(1, 1, 1, 0), CatchesTouches = false });
-        dusk.Transform.LocalEulerAngles = new(0, 0, 90);
+        var dusk = Ui.Nightfall(shade, Hang.L).At(dark, 0, falls, hallHigh);
         var night = Ui.New("night").At(0, 0, dark, hallHigh).With(new RoundedBox { Radius = 0, Color = shade, CatchesTouches = false });
         var view = Guilds.Hall(ui).Filling(5, 5, 5, 5).Add(night, dusk);
         var hall = ui.Panel(0, hallHigh, children: [view, banner, name, hash, members, medals, words, edit])

@@ -148,16 +148,14 @@ static class Guilds
     /// <summary>The hall in which guilds meet. Where there is little room, one sees this part of it.</summary>
     public static SceneObject Hall(Ui ui, float part = 1)
     {
-        var picture = ui.Picture("scenes/guild-hall").With(new AspectRatioFitter { Ratio = 2400 / 344f, Covers = true });
-        picture.RectTransform.Pivot = picture.RectTransform.AnchorMin = picture.RectTransform.AnchorMax = new(part, 0.3f);
+        var picture = ui.Landscape("scenes/guild-hall", new(part, 0.3f));
         return Ui.New("view").With(new Mask()).Add(picture);
     }
 
     /// <summary>The hall at the lower edge of its parent, out of whose colour it rises.</summary>
     static SceneObject HallBelow(Ui ui, float high, float margin, Color above, float part = 1)
     {
-        var dusk = new RoundedBox { Radius = 0, Color = above, LowerColor = new(1, 1, 1, 0), CatchesTouches = false };
-        var hall = Hall(ui, part).Filling().Add(Ui.New("dusk").At(0, 0, 0, high * 0.42f).AlongTop(0).With(dusk));
+        var hall = Hall(ui, part).Filling().Add(Ui.Nightfall(above, Hang.T).At(0, 0, 0, high * 0.42f).AlongTop(0));
         var rect = hall.RectTransform;
         (rect.AnchorMax, rect.OffsetMin, rect.OffsetMax) = (new(1, 0), new(margin, margin), new(-margin, high));
         return hall;

@@ -119,14 +119,11 @@ static class Giants
             });
     }
 
-    /// <summary>The gatekeeper at the end of his entrance. Made by "./workbench film outpost-gateKeeper --bare".</summary>
-    /// <summary>The giant stands left of the middle of his picture, and stays in view in narrow windows.</summary>
-    static SceneObject Place(Ui ui, string giant)
-    {
-        var place = ui.Picture("scenes/siege-" + giant).Touchable().With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
-        place.RectTransform.Pivot = place.RectTransform.AnchorMin = place.RectTransform.AnchorMax = new(0.3f, 0.5f);
-        return place;
-    }
+    /// <summary>
+    /// The gatekeeper at the end of his entrance. Made by "./workbench film outpost-gateKeeper --bare". He stands left of the middle of his
+    /// picture, and stays in view in narrow windows.
+    /// </summary>
+    static SceneObject Place(Ui ui, string giant) => ui.Landscape("scenes/siege-" + giant, new(0.3f, 0.5f)).Touchable();
 
     /// <summary>Its dot stands on the bar below.</summary>
     static SceneObject Milestone(Ui ui)

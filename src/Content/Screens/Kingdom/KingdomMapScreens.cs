@@ -75,11 +75,7 @@ static class KingdomMapScreens
     static SceneObject Dusk(float from, float to, bool below)
     {
         const float beyond = 2000;
-        var (dark, clear) = ((Color)"#0B1226C8", (Color)"#0B122600");
-        var dusk = new SceneObject("dusk", new RectTransform()).Filling(-beyond, 0, -beyond, 0).With(new RoundedBox
-        {
-            Radius = 0, UpperColor = below ? clear : dark, LowerColor = below ? dark : clear, CatchesTouches = false,
-        });
+        var dusk = Ui.Nightfall("#0B1226C8", below ? Hang.B : Hang.T).Filling(-beyond, 0, -beyond, 0);
         (dusk.RectTransform.AnchorMin, dusk.RectTransform.AnchorMax) = (new(0, from), new(1, to));
         return dusk;
     }

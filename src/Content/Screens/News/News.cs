@@ -13,7 +13,7 @@ static class News
         const float width = 980, height = 800, band = 92, picture = 400;
         var title = ui.Title("");
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
-        var view = ui.Picture("parts/chapter-mills").Centered().With(new AspectRatioFitter { Ratio = 422f / 330, Covers = true });
+        var view = ui.Landscape("parts/chapter-mills");
         var frame = Ui.New("view").At(8, band + 5, width - 16, picture).With(new Mask()).Add(view);
         var text = ui.Sentence("", 32).At(60, band + picture + 18, width - 120, 150);
         var go = ui.Button("amber", " ", size: 40).Named("go").At(260, height - 124, width - 520, 94);

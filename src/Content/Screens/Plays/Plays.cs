@@ -24,7 +24,7 @@ static class Plays
     {
         var title = ui.Title("", 52).At(Hang.T, 360, 26, 1200, 72);
         var leave = ui.Close();
-        var scenery = ui.Picture("parts/chapter-shelf").Centered().With(new AspectRatioFitter { Ratio = 422f / 330, Covers = true });
+        var scenery = ui.Landscape("parts/chapter-shelf");
         SceneObject[] puppets = [Puppet(ui, -270), Puppet(ui, 270)];
         SceneObject[] curtains = [Curtain(0), Curtain(1)];
         var floor = Ui.New("floor").With(new RoundedBox { Radius = 0, Color = "#5A3A26", UpperColor = new(1.3f, 1.3f, 1.3f) });

@@ -31,12 +31,11 @@ static class Battles
         var list = ui.LongList(spacing: 12).Filling(76, 250, 76, 52);
         // as long as nobody has fought, the evening is quiet
         var land = Pieces.Hold();
-        var dusk = new RoundedBox { Radius = 0, Color = "#121B38F2", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
         var nothing = ui.Word("", 38).Sized(1200, 60);
         (nothing.RectTransform.AnchorMin, nothing.RectTransform.AnchorMax) = (new(0.5f, 0), new(0.5f, 0));
         nothing.RectTransform.AnchoredPosition = new(0, 70);
         var peace = Ui.New("peace").Filling(64, 246, 64, 52).With(new Mask())
-            .Add(land.Centered(0, -30), Ui.New("dusk").Filling(0, 470, 0, 0).With(dusk), nothing);
+            .Add(land.Centered(0, -30), Ui.Nightfall("#121B38F2").Filling(0, 470, 0, 0), nothing);
         var search = ui.Square("spyglass", size: 74).Named("search").At(0, 0);
         var choice = Ui.New("choice").Add([search, .. tabs]).With(new Shrinking { Taken = BesideTabs, Sharers = 1 });
         choice.RectTransform.Pivot = new(1, 0.5f);
@@ -87,11 +86,7 @@ static class Battles
         var edge = BattleFrame.Box("outcome", 20, RowHeight, 10, Color.White);
         // how it ended colours the row's beginning
         const float tinted = 540;
-        var tint = Ui.New("tint").At((tinted - RowHeight) / 2 + 14, (RowHeight - tinted) / 2, RowHeight, tinted).With(new RoundedBox
-        {
-            Radius = 0, UpperColor = new(1, 1, 1, 0.5f), LowerColor = new(1, 1, 1, 0), CatchesTouches = false,
-        });
-        tint.Transform.LocalEulerAngles = new(0, 0, 90);
+        var tint = Ui.Nightfall(Color.White, Hang.L).Named("tint").At(14, 0, tinted, RowHeight).With(new CanvasGroup { Alpha = 0.5f });
         var outcome = Plain(ui.Word("", 34, TextAlignment.Left)).At(44, 32, 160, 46);
         var time = ui.Sentence("", 20, TextAlignment.Left).At(44, 78, 160, 32);
         time.Text.Color = "#D5DCEA";

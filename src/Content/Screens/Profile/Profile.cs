@@ -52,9 +52,8 @@ static class Profile
             .With(new FluidImage { Color = Color.Clear }, new FluidButton());
         var land = Pieces.Hold();
         land.RectTransform.Pivot = land.RectTransform.AnchorMin = land.RectTransform.AnchorMax = new(0.5f, 0.42f);
-        var dusk = new RoundedBox { Radius = 0, Color = "#1F2C50", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
         var view = Ui.New("view").At(0, 5, 0, 330).AlongTop(5).With(new Mask())
-            .Add(land, Ui.New("dusk").Filling(0, 130, 0, 0).With(dusk));
+            .Add(land, Ui.Nightfall("#1F2C50").Filling(0, 130, 0, 0));
         var person = ui.Panel(0, 0, children:
         [
             view,

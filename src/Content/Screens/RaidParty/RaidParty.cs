@@ -109,9 +109,8 @@ static class RaidParty
     static SceneObject Hero(Ui ui)
     {
         var face = ui.Picture("art/hero-marda-quill").Sized(Width - 10, (Width - 10) * 230 / 180).Centered(0, 30);
-        var dusk = new RoundedBox { Radius = 0, Color = "#10182EE0", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
         var window = Ui.New("window").At(5, 5, Width - 10, Picture).With(new Mask())
-            .Add(face, Ui.New("dusk").At(0, Picture - 170, Width - 10, 170).With(dusk));
+            .Add(face, Ui.Nightfall("#10182EE0").At(0, Picture - 170, Width - 10, 170));
         var frame = ui.Cover(Color.White).Named("rarity").At(5, Picture + 5, Width - 10, 5);
         frame.Image.CatchesTouches = false;
         var level = ui.Icon("physical", 88).Add(ui.Word("", 36).Filling()).At(14, 14);

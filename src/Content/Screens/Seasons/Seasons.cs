@@ -122,10 +122,9 @@ static class Seasons
         var both = ui.Row(0, board, beside).Filling().With(new Sparing { Pieces = [(beside, RoomForPodium)] });
         // as long as nobody stands on the board, one sees where the season takes place
         var (view, land) = ui.View("chapter-coast");
-        var dusk = new RoundedBox { Radius = 0, Color = "#121B38F2", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
         var start = ui.Button("amber", "$BTN_RAID", "raid", 46, 84).Named("first-raid").Sized(360, 124).Centered(0, 250);
         var text = ui.Word("", 40).Sized(1000, 56).Centered(0, 140);
-        view.Filling(5, 5, 5, 5).Add(Ui.New("dusk").Filling(0, 300, 0, 0).With(dusk));
+        view.Filling(5, 5, 5, 5).Add(Ui.Nightfall("#121B38F2").Filling(0, 300, 0, 0));
         var empty = ui.Group(ui.Panel(0, 0, children: view).Filling(), text, start);
         screen.board = board.Part<LeaderboardController>();
         screen.moversLine = rising;

@@ -67,9 +67,8 @@ static class Options
             nextSteps);
         // the player's name stands over his land, and below it what leads elsewhere
         var land = Pieces.Hold();
-        var dusk = new RoundedBox { Radius = 0, Color = "#10182EF0", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
         var view = Ui.New("view").Filling(5, 5, 5, 5).With(new Mask())
-            .Add(land.Centered(0, -70), Ui.New("dusk").Filling(0, 380, 0, 0).With(dusk));
+            .Add(land.Centered(0, -70), Ui.Nightfall("#10182EF0").Filling(0, 380, 0, 0));
         var who = ui.Tray(
             0, 172,
             face.At(26, 24),

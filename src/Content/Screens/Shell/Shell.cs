@@ -102,13 +102,7 @@ static class Shell
             .With(new AppStoreRedirectScreen { depth = Depths.SignIn, ignoreSafeArea = true });
 
     /// <summary>The painted background over the whole screen. On wide screens it is cut at the top, not at the bottom.</summary>
-    static SceneObject Evening(Ui ui)
-    {
-        var picture = ui.Picture("scenes/evening").Touchable().With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
-        var rect = picture.RectTransform;
-        rect.Pivot = rect.AnchorMin = rect.AnchorMax = new(0.5f, 0.3f);
-        return picture;
-    }
+    static SceneObject Evening(Ui ui) => ui.Landscape("scenes/evening", new(0.5f, 0.3f)).Touchable();
 
     static SceneObject Logo(Ui ui)
     {

@@ -157,8 +157,7 @@ static class Store
     public static SceneObject LargeOffer(Ui ui)
     {
         const float listFrom = 0.52f, edge = 18;
-        var booth = ui.Picture("scenes/market").With(new AspectRatioFitter { Ratio = 1600 / 780f, Covers = true });
-        booth.RectTransform.Pivot = booth.RectTransform.AnchorMin = booth.RectTransform.AnchorMax = new(0.3f, 0.5f);
+        var booth = ui.Landscape("scenes/market", new(0.3f, 0.5f));
         var halo = ui.Picture("parts/halo").Sized(620, 560).Centered(0, 10);
         halo.Image.Color = "#FFC87A66";
         // on the floor before the counter
@@ -300,9 +299,8 @@ static class Store
         const float width = 980, height = 760, boothHigh = 473, dark = 344;
         var title = ui.Title("");
         var booth = ui.Picture("scenes/market").At(0, 0, width - 10, boothHigh);
-        var falling = new RoundedBox { Radius = 0, Color = "#1A2444", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
         var dusk = ui.Group(
-            Ui.New("falling").At(0, dark - 110, 0, 110).AlongTop(0).With(falling),
+            Ui.Nightfall("#1A2444").At(0, dark - 110, 0, 110).AlongTop(0),
             Ui.New("night").Filling(0, dark, 0, 0).With(new RoundedBox { Radius = 0, Color = "#1A2444", CatchesTouches = false }));
         var view = Ui.New("view").At(5, 97, width - 10, 448).With(new Mask()).Add(booth, dusk);
         var info = ui.Word("", 30).At(40, 318, width - 80, 44);

@@ -14,8 +14,7 @@ public sealed partial class Ui
         float width, string art, CardShape shape = CardShape.Hero, int rarity = 0, params ReadOnlySpan<SceneObject> children)
     {
         var picture = Picture("art/" + art).Named("art").Sized(180 * 1.14f, 230 * 1.14f).Centered(0, 12);
-        var dusk = new RoundedBox { Radius = 0, Color = "#10182EB3", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
-        var shade = New("shade").Filling().With(dusk);
+        var shade = Nightfall("#10182EB3").Named("shade");
         (shade.RectTransform.AnchorMin, shade.RectTransform.AnchorMax) = (new(0, 0.025f), new(1, 0.27f));
         var window = New("window").At(-8, -32, 216, 320).With(new Mask()).Add(picture, shade);
         var (inner, outer, jewel) = (Layer(catchesTouches: true), Layer(), Layer());
@@ -43,10 +42,7 @@ public sealed partial class Ui
         const float pictureWide = 180, pictureHigh = 230, edge = 5;
         // what a picture is about stands a little below its middle
         var picture = Picture("art/" + art).Named("art").Sized(width, width / pictureWide * pictureHigh).Centered(0, -0.13f * width);
-        var shade = New("shade").Filling(0, height * 0.5f, 0, 0).With(new RoundedBox
-        {
-            Radius = 0, Color = "#10182ED0", UpperColor = new(1, 1, 1, 0), CatchesTouches = false,
-        });
+        var shade = Nightfall("#10182ED0").Named("shade").Filling(0, height * 0.5f, 0, 0);
         var window = New("window").Filling(edge, edge, edge, edge).With(new Mask()).Add(picture, shade);
         var (inner, outer, jewel) = (Part("tile-inner", 0, catchesTouches: true), Part("tile-outer"), Part("tile-outer").Hidden());
         var card = New("card").Filling().Add(Shadow(), window, inner, outer, jewel).Add(children);

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Graphics;
 using Engine.Interface;
 
 namespace TolmCommon.Client;
@@ -30,6 +31,19 @@ public sealed partial class Ui
     /// <summary>Dark glass for pieces that float over the world.</summary>
     public SceneObject Tray(float width, float height, params ReadOnlySpan<SceneObject> children) =>
         New("tray").Sized(width, height).Add(Part("tray", catchesTouches: true)).Add(children);
+
+    /// <summary>A darkness that falls over its parent: there is none at one edge, and all of it at the opposite one.</summary>
+    public static SceneObject Nightfall(Color color, Hang darkest = Hang.B)
+    {
+        Color Full(Hang edge) => edge == darkest ? Color.White : new(1, 1, 1, 0);
+        var isUpright = darkest is Hang.T or Hang.B;
+        return New("dusk").Filling().With(new RoundedBox
+        {
+            Radius = 0, Color = color, CatchesTouches = false,
+            UpperColor = isUpright ? Full(Hang.T) : Color.White, LowerColor = isUpright ? Full(Hang.B) : Color.White,
+            LeftColor = isUpright ? Color.White : Full(Hang.L), RightColor = isUpright ? Color.White : Full(Hang.R),
+        });
+    }
 
     SceneObject Shadow() => Part("shadow").Filling(-28, -20, -28, -36);
 }

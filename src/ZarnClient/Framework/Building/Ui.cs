@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using Engine.Interface;
@@ -22,11 +23,20 @@ public sealed partial class Ui
         return picture;
     }
 
+    /// <summary>A picture that covers its whole parent in its own shape. What has no room lies outside.</summary>
+    /// <param name="keeps">The point of the picture that is always seen, from its lower left corner; the middle by itself.</param>
+    public SceneObject Landscape(string name, Vector2? keeps = null)
+    {
+        var picture = Picture(name);
+        var (size, rect) = (picture.RectTransform.SizeDelta, picture.RectTransform);
+        rect.Pivot = rect.AnchorMin = rect.AnchorMax = keeps ?? new(0.5f);
+        return picture.With(new AspectRatioFitter { Ratio = size.X / size.Y, Covers = true });
+    }
+
     /// <summary>A landscape that fills its parent. What has no room is cut off, least of all at the top.</summary>
     public (SceneObject View, FluidImage Land) View(string name)
     {
-        var land = Picture("parts/" + name).With(new AspectRatioFitter { Ratio = 23 / 18f, Covers = true });
-        land.RectTransform.Pivot = land.RectTransform.AnchorMin = land.RectTransform.AnchorMax = new(0.5f, 0.8f);
+        var land = Landscape("parts/" + name, new(0.5f, 0.8f));
         return (New("view").Filling().With(new Mask()).Add(land), land.Image);
     }
 
