@@ -41,7 +41,7 @@ static class Cameras
     [Template("Cameras/CameraController")]
     public static SceneObject CameraController() => new SceneObject("CameraController").With(
         new CameraControllerConfiguration(Shake("Hit", 0.6f), Shake("Blast", 2)),
-        Free("FrontEnd", near: 70, far: 560, around: new(0.125f, 0.1f, 0.125f, 0.22f), cellars: false),
+        Free("FrontEnd", near: 70, far: 560, around: new(0.125f, 0.1f, 0.125f, 0.25f), cellars: false),
         Free("BuildMode", near: 90, far: 600, around: new(0.08f, 0.11f, 0.08f, 0.31f), cellars: false),
         Free("GenericCombat", near: 60, far: 420, around: new(0.04f, 0.2f, 0.04f, 0.32f)),
         Free("GenericStrategy", near: 70, far: 700, around: new(0.02f, 0.15f, 0.02f, 0.24f), portals: true),

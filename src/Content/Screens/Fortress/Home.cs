@@ -17,7 +17,7 @@ static class Home
         var missions = Missions.Way(ui);
         var guild = Guilds.Way(ui);
         var cards = ui.Tile("cards", "$BTN_COLLECTIONS").Named("cards");
-        var store = Store.Way(ui);
+        var store = Store.WayWithSign(ui);
         var kingdom = ui.Tile("kingdom", "$BTN_KINGDOM").Named("kingdom");
         var corners = Corners(ui, new()
         {

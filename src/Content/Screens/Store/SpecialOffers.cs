@@ -16,9 +16,6 @@ static class SpecialOffers
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
         var purse = Pieces.Purse(ui).At(width - 1370, 18, 1260, 56);
         var offer = Store.LargeOffer(ui).Named("offer").At(margin, band + margin, width - 2 * margin, height - band - 2 * margin);
-        var big = offer.Part<DisplayProduct>();
-        big.isWholeOffer = true;
-        big.band.Color = "#C2394C";
         var grid = new GridLayoutGroup
         {
             CellSize = new(373, Store.WareHeight),
@@ -36,7 +33,7 @@ static class SpecialOffers
             titleText = title.Text,
             exitButton = close.Button,
             purse = purse.Part<CurrencyResourcesDisplay>(),
-            offer = big,
+            offer = offer.Part<DisplayProduct>(),
             products = wares.Part<FluidScrollRect>(),
             productPool = new(Templates.Make("ware", () => Store.Ware(ui)).Part<DisplayProduct>()),
         });

@@ -14,16 +14,32 @@ static class Store
 
     const float Apart = 20, Band = 52, Price = 64, Foot = 222;
 
-    /// <summary>The button that leads there, with the number of free vaults to open.</summary>
+    /// <summary>The button that leads there, with the number of free vaults to open and the time that an offer still lasts.</summary>
     public static SceneObject Way(Ui ui)
     {
+        var left = ui.Badge("", "blue").At(-8, -16);
+        return Way(ui, left, left.Add(new EventTimerView { timerText = left.Text }));
+    }
+
+    /// <summary>Above it hangs a sign with the offer's name.</summary>
+    public static SceneObject WayWithSign(Ui ui)
+    {
+        const float wide = 360;
+        var name = ui.Word("", 23, TextAlignment.Left).At(18, 3, 184, 34);
+        var time = ui.Amount("", 22, TextAlignment.Left).At(242, 5, 60, 30);
+        var count = ui.Amount("", 20, TextAlignment.Right).At(296, 6, 48, 28);
+        count.Text.Color = Ui.Quiet;
+        var sign = ui.Tray(wide, 40, name, ui.Icon("time", 32).At(206, 3), time, count).At((136 - wide) / 2, -56);
+        var way = Way(ui, sign, sign.Add(new EventTimerView { timerText = time.Text }));
+        (way.Part<StoreHUDWidget>().offerName, way.Part<StoreHUDWidget>().offerCount) = (name.Text, count.Text);
+        return way;
+    }
+
+    static SceneObject Way(Ui ui, SceneObject offer, EventTimerView timer)
+    {
         var free = ui.Badge("").At(108, -16).With(Missions.Beating());
-        var left = ui.Badge("", "blue").At(56, -16);
-        return ui.Tile("store", "$BTN_STORE").Named("store").Add(free.Hidden(), left.Hidden()).With(new StoreHUDWidget
-        {
-            freeVaults = free,
-            offer = left.Add(new EventTimerView { timerText = left.Text }),
-        });
+        return ui.Tile("store", "$BTN_STORE").Named("store").Add(offer.Hidden(), free.Hidden())
+            .With(new StoreHUDWidget { freeVaults = free, offer = offer, timer = timer });
     }
 
     [Template] public static SceneObject StoreScreen(Ui ui)
@@ -107,20 +123,16 @@ static class Store
         var contents = Contents(ui, contentSize).Filling(10, 84, 10, WareHeight - Foot - 4);
         contents.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Lower;
         var tag = Corner(ui.Tag(" "));
-        var clock = ui.Group().Hidden();
         var price = ui.Button("blue", " ", size: 34).Named("buy").At(Hang.T, 960 - 134, Foot + 14, 268, Price);
         var banner = Banner(ui, 8, 104);
-        return Ui.New("ware").Sized(337, WareHeight).Add(contents, name, about, price, banner, tag, clock).With(new DisplayProduct
+        return Ui.New("ware").Sized(337, WareHeight).Add(contents, name, about, price, banner, tag).With(new DisplayProduct
         {
             banner = banner,
-            band = clock.With(new FluidImage { CatchesTouches = false }).Image,
             nameText = name.Text,
             descriptionText = about.Text,
             costText = price.Text,
             tag = tag,
             bonusText = tag.Text,
-            timer = clock,
-            timerText = about.Text,
             button = price.Button,
             look = price.Part<ButtonLook>(),
             contents = contents.Part<ProductContents>(),

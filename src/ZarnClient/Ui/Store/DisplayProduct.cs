@@ -12,9 +12,8 @@ namespace ZarnClient.UI;
 /// <summary>A product with its contents, price and remaining time.</summary>
 public sealed class DisplayProduct : Component
 {
-    public required FluidImage band;
-    public required FluidText nameText, descriptionText, costText, bonusText, timerText;
-    public required SceneObject tag, timer;
+    public required FluidText nameText, descriptionText, costText, bonusText;
+    public required SceneObject tag;
 
     /// <summary>A few words that lie across the picture.</summary>
     public required SceneObject banner;
@@ -25,11 +24,16 @@ public sealed class DisplayProduct : Component
     public required ButtonLook look;
     public required ProductContents contents;
 
+    /// <summary>Behind the name. Goods on a shelf have none.</summary>
+    public FluidImage? band;
+
+    /// <summary>How long the offer still lasts. What stands on a shelf is there for longer.</summary>
+    public SceneObject? timer;
+
+    public FluidText? timerText;
+
     /// <summary>The colour of the button with the price.</summary>
     public string buttonColor = "blue";
-
-    /// <summary>Whether the player sees everything about the product here, so that he needn't be asked again.</summary>
-    public bool isWholeOffer;
 
     /// <summary>A ring around what the player needs just now.</summary>
     public SceneObject? highlight;
@@ -47,6 +51,7 @@ public sealed class DisplayProduct : Component
     static readonly TimeSpan Soon = TimeSpan.FromDays(60);
 
     int shownSeconds = -1;
+    Color colour;
 
     public Product? Product { get; private set; }
 
@@ -59,7 +64,8 @@ public sealed class DisplayProduct : Component
     public void SetData(Product product, Color color)
     {
         Product = product;
-        (band.Color, shownSeconds) = (color, -1);
+        (colour, shownSeconds) = (color, -1);
+        band?.Color = color;
         button.SceneObject.Name = "buy-" + product.ProductId;
         nameText.Text = product.Name ?? "";
         contents.SetData(IsFreeVault ? FreeVaults.Picture : product.Rewards ?? [], OwnPictureOf(product));
@@ -74,9 +80,9 @@ public sealed class DisplayProduct : Component
         tag.SetActive(product.Value > 0 && !IsFreeVault);
         bonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$BONUS_VALUE", product.Value);
         var expires = StoreManagerComponent.DoesProductExpire(product) && TimeLeft < Soon;
-        timer.SetActive(product.Category == SpecialOffers.CategoryId && expires);
+        timer?.SetActive(product.Category == SpecialOffers.CategoryId && expires);
         stage?.SetData(product);
-        if (stage is not null) return;
+        if (stage is not null || timer is null) return;
         var name = nameText.RectTransform;
         name.OffsetMin = name.OffsetMin with { X = timer.ActiveSelf ? BesideTimer : Margin };
         name.OffsetMax = name.OffsetMax with { X = tag.ActiveSelf && timer.ActiveSelf ? -BesideTag : -Margin };
@@ -110,7 +116,7 @@ public sealed class DisplayProduct : Component
     protected override void OnWake() => button.Clicked.Add(() =>
     {
         if (IsFreeVault) FreeVaults.Open(RectTransform);
-        else if (isWholeOffer || StoreManagerComponent.IsFreeGift(Product!)) PurchaseConfirmationDialog.Buy(Product!);
+        else if (StoreManagerComponent.IsFreeGift(Product!)) PurchaseConfirmationDialog.Buy(Product!);
         else
         {
             TelemetryUIInteraction.SendMessage("Tap", "Shop", Product!.Name ?? "", "Modal");
@@ -121,18 +127,18 @@ public sealed class DisplayProduct : Component
     protected override void OnUpdate()
     {
         if (IsFreeVault && Product!.Value == 0) CountDown();
-        if (!timer.ActiveSelf) return;
+        if (timer is not { ActiveSelf: true }) return;
         var left = TimeLeft;
         if ((int)left.TotalSeconds == shownSeconds) return;
         shownSeconds = (int)left.TotalSeconds;
-        timerText.Text = Utility.FormatTimerText(left, animating: true);
+        timerText!.Text = Utility.FormatTimerText(left, animating: true);
     }
 
     /// <summary>Shows the time until the next free vault, and then the vault.</summary>
     void CountDown()
     {
         var left = TimeLeft;
-        if (left <= TimeSpan.Zero) SetData(FreeVaults.ToProduct(), band.Color);
+        if (left <= TimeSpan.Zero) SetData(FreeVaults.ToProduct(), colour);
         else descriptionText.Text = StringTableComponent.Instance!.LocalizeFormat(
             "$FREE_VAULT_COUNTDOWN", Utility.FormatTimerText(left, animating: true));
     }

@@ -53,13 +53,15 @@ public static class FreeVaults
 }
 
 /// <summary>
-/// The button that leads to the store. It shows how many free vaults can be opened there, or how long the next offer still lasts that ends
-/// today.
+/// The button that leads to the store. It shows how many free vaults can be opened there, and the offer that ends first.
 /// </summary>
 public sealed class StoreHUDWidget : Component
 {
-    public required SceneObject freeVaults;
-    public required EventTimerView offer;
+    public required SceneObject freeVaults, offer;
+    public required EventTimerView timer;
+
+    /// <summary>Only home has room for the offer's name, and for how many there are.</summary>
+    public FluidText? offerName, offerCount;
 
     float untilNextLook;
 
@@ -72,15 +74,17 @@ public sealed class StoreHUDWidget : Component
         var ready = player.UnlockedOrOpenFreeVaults.Count;
         freeVaults.SetActive(ready > 0);
         freeVaults.Text.Text = $"{ready}";
-        var ends = ready == 0 ? GetExpiringSpecialOffer() : null;
-        offer.SceneObject.SetActive(ends is not null);
-        if (ends is { } end) offer.SetTimer(end);
+        List<Product>? offers = null;
+        StoreManagerComponent.Instance?.TryGetProducts(SpecialOffers.CategoryId, out offers);
+        offer.SetActive(offers is not null);
+        if (offers is not null) Show(offers);
     }
 
-    static DateTime? GetExpiringSpecialOffer()
+    void Show(List<Product> offers)
     {
-        if (StoreManagerComponent.Instance?.TryGetProducts(SpecialOffers.CategoryId, out var offers) != true) return null;
-        var first = BackendManager.ServerTimestampToDateTime(offers!.Min(product => product.ExpirationTs));
-        return first - BackendManager.UtcNowServerAdjusted < TimeSpan.FromDays(1) ? first : null;
+        var first = offers.MinBy(product => product.ExpirationTs)!;
+        timer.SetTimer(BackendManager.ServerTimestampToDateTime(first.ExpirationTs));
+        offerName?.Text = first.Name ?? "";
+        offerCount?.Text = offers.Count > 1 ? $"1/{offers.Count}" : "";
     }
 }

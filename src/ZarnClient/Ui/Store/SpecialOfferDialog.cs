@@ -15,6 +15,8 @@ public sealed class SpecialOfferDialog : Dialog
     /// <summary>The category for players without enough crowns.</summary>
     public const string Crowns = "Crowns";
 
+    static readonly Color Band = "#C2394C";
+
     public required FluidText titleText;
     public required FluidButton exitButton;
     public required CurrencyResourcesDisplay purse;
@@ -51,8 +53,8 @@ public sealed class SpecialOfferDialog : Dialog
         offer.SceneObject.SetActive(product is not null);
         products.SceneObject.SetActive(product is null);
         productPool.ReleaseAll();
-        if (product is not null) offer.SetData(product, offer.band.Color);
-        else foreach (var other in onSale!) productPool.Acquire(products.Content!, view => view.SetData(other, offer.band.Color));
+        if (product is not null) offer.SetData(product, Band);
+        else foreach (var other in onSale!) productPool.Acquire(products.Content!, view => view.SetData(other, Band));
         ShowEnough(missing);
         ShowCurrenciesOf(product is null ? onSale! : [product]);
     }
