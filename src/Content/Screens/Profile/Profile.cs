@@ -57,7 +57,7 @@ static class Profile
         var person = ui.Panel(0, 0, children:
         [
             view,
-            face.Centered(0, -246),
+            face.At(Hang.T, 960 - 98, 27),
             edit.At(Hang.TR, Right - 94, 17),
             name.At(0, 234, 0, 56).AlongTop(20),
             tag.At(0, 284, 0, 36).AlongTop(20),

@@ -49,6 +49,7 @@ static class Seasons
         var side = Side(ui, screen).With(new LayoutElement { Minimum = new(440, 742), Preferred = new(540, 742) });
         var board = Board(ui, screen).With(new LayoutElement { Minimum = new(600, 742), Preferred = new(1190, 742), Flexible = new(1, 0) });
         var content = ui.Row(20, side, board).Filling(84, 266, 76, 72);
+        content.Part<HorizontalLayoutGroup>().StretchesAcross = true;
         var page = ui.Page(
                 ui.Icon("season"),
                 "$BTN_CURRENT_SEASON",
@@ -120,6 +121,8 @@ static class Seasons
         var podium = Podium(ui).With(new LayoutElement { Minimum = new(410, 742), Preferred = new(410, 742) });
         var beside = ui.Row(0, podium);
         var both = ui.Row(0, board, beside).Filling().With(new Sparing { Pieces = [(beside, RoomForPodium)] });
+        both.Part<HorizontalLayoutGroup>().StretchesAcross = true;
+        beside.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Upper;
         // as long as nobody stands on the board, one sees where the season takes place
         var (view, land) = ui.View("chapter-coast");
         var start = ui.Button("amber", "$BTN_RAID", "raid", 46, 84).Named("first-raid").Sized(360, 124).Centered(0, 250);
