@@ -87,6 +87,7 @@ public sealed class PlayerMessageDetails : Component
         KingdomMapHelper.MapDataHandler?.WhenKnown(hex, known =>
         {
             if (known?.Building is not null) KingdomMap.ShowTarget(hex, known);
+            else GameMenu.Instance!.QueueToast("$TEXT_CHAT_MOVED", duplicatesAllowed: false);
         });
     }
 
