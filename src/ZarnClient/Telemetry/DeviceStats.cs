@@ -4,7 +4,7 @@ using ZarnClient;
 
 namespace TolmCommon.Client;
 
-/// <summary>Measures how fast some modes of the game are drawn, and tells it when the session ends.</summary>
+/// <summary>Measures how fast some modes of the game are drawn and what memory they take, and tells it when the session ends.</summary>
 public sealed class DeviceStats : IGameComponent
 {
     /// <summary>The first seconds of a mode are spent loading.</summary>
@@ -16,6 +16,7 @@ public sealed class DeviceStats : IGameComponent
     {
         public float Lowest = float.MaxValue, Highest = float.MinValue;
         public float Average;
+        public float LeastMemory = float.MaxValue, MostMemory;
     }
 
     readonly Dictionary<string, Record> records = [];
@@ -40,12 +41,21 @@ public sealed class DeviceStats : IGameComponent
         (frames, framesSinceStart, seconds, secondsSinceStart, settling) = (0, 0, 0, 0, SecondsToSettle);
     }
 
-    public void EndRecord() => current = null;
+    public void EndRecord()
+    {
+        if (current is not { } record) return;
+        var memory = Machine.Current.MemoryInUse().Whole;
+        (record.LeastMemory, record.MostMemory) = (Math.Min(record.LeastMemory, memory), Math.Max(record.MostMemory, memory));
+        current = null;
+    }
 
     public void DumpData()
     {
         foreach (var (mode, record) in records)
+        {
             TelemetrySendFrameRate.SendMessage(mode, record.Lowest, record.Highest, record.Average);
+            if (record.MostMemory > 0) TelemetrySendMemory.SendMessage(mode, record.LeastMemory, record.MostMemory);
+        }
         records.Clear();
     }
 

@@ -15,6 +15,8 @@ static class ClientCatalogue
             lowest == float.MaxValue || highest == float.MinValue
                 ? null
                 : Event("framerate").With(("gameMode", mode), ("lowMark", lowest), ("highMark", highest), ("avgFramerate", average))),
+        Ear.On<TelemetrySendMemory, string, float, float>((mode, least, most) =>
+            Event("memory").With(("gameMode", mode), ("lowMark", least), ("highMark", most))),
         Ear.On<TelemetryObjectPoolUsage, string, int, int>((pool, used, size) =>
             Event("poolUsage").With(("poolType", pool), ("poolUsage", used), ("poolSize", size))),
         Ear.OnBus<BackendEventTimeout>(request => Event("gameSparksTimeout").With("paramName", request.EventName)),
