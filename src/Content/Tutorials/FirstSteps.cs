@@ -52,7 +52,7 @@ static class FirstSteps
         .Press<CampaignMapScreen>("play", Side.Right)
         .Press<CampaignLevelInfoDialog>("begin", Side.Above)
         .WaitFor<AttackPlanningScreen>()
-        .Say("marda", "$LESSON_RAID_LOOK", Speech.High)
+        .Say("marda", "$LESSON_RAID_LOOK")
         .Press<AttackPlanningScreen>("start", Side.Above)
         .Hush()
         .WaitFor<AttackModeScreen>()
@@ -86,12 +86,12 @@ static class FirstSteps
         .WaitFor<YourFortressScreen>()
         .Say("marda", "$LESSON_GROWTH_GO", Speech.High).Press<YourFortressScreen>("cards").Hush()
         .WaitFor<CollectionsScreen>()
-        .Press<CollectionsScreen>("hero-marda-quill", Side.Right)
+        .PressCard<CollectionsScreen>(Marda)
         .WaitFor<CardDetailsScreen>()
         .Press<CardDetailsScreen>("upgrade-card")
         .Do(new FTUECommandWaitSeconds { Seconds = 3 })
         .Hear(FTUEAudioClip.FTUE_TutorialEndFireworksAndCheer)
-        .Tell("marda", "$LESSON_GROWTH_DONE")
+        .Light("copies").Tell("marda", "$LESSON_GROWTH_DONE").Dim()
         .GoHome()
         .FreeHands();
 
@@ -103,7 +103,7 @@ static class FirstSteps
         .WaitFor<YourFortressScreen>()
         .Say("marda", "$LESSON_ROOM_GO").Press<YourFortressScreen>("build").Hush()
         .WaitFor<EditFortressScreen>()
-        .Tell("marda", "$LESSON_ROOM_DRAW").Place(Guardroom, FreeColumn, FreeRow)
+        .Say("marda", "$LESSON_ROOM_DRAW", Speech.Corner).Place(Guardroom, FreeColumn, FreeRow).Hush()
         .Press<EditFortressScreen>("done", Side.Left)
         .FreeHands();
 
@@ -116,7 +116,7 @@ static class FirstSteps
         .Say("tobin", "$LESSON_TRAP_GO").Press<YourFortressScreen>("build").Hush()
         .WaitFor<EditFortressScreen>()
         .Press<EditFortressScreen>("palette-traps")
-        .Tell("tobin", "$LESSON_TRAP_DROP").PlaceAnywhere(PoppySmoke)
+        .Say("tobin", "$LESSON_TRAP_DROP", Speech.Corner).PlaceAnywhere(PoppySmoke).Hush()
         .Press<EditFortressScreen>("done", Side.Left)
         .FreeHands();
 

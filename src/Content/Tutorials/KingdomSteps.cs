@@ -19,7 +19,7 @@ static class KingdomSteps
         })
         .NotNeededFromLevel(Experienced)
         .TakeHands()
-        .SkipsWith("lesson-first-flight")
+        .SkipsWith("lesson-first-flight", "lesson-first-landing")
         .WaitFor<YourFortressScreen>()
         .Say("hedda", "$LESSON_KINGDOM_GO", Speech.High).Press<YourFortressScreen>("kingdom").Hush()
         .WaitFor<KingdomMapScreen>()
@@ -28,14 +28,24 @@ static class KingdomSteps
 
     [Lesson] public static void FirstFlight(Lesson lesson) => lesson
         .When(6, new FTUETriggerWhenYourFortressIsIdle { TriggerType = FTUETriggerWhenYourFortressIsIdle.IdleTriggerType.KingdomIdle })
+        .If(new FTUEConditionalHasNoRaidPartyOut(), new FTUEConditionalHasValidKingdomRaidDeck())
         .NotNeededFromLevel(Experienced)
         .TakeHands()
+        .SkipsWith("lesson-first-landing")
         .WaitFor<KingdomMapScreen>()
         .Tell("hedda", "$LESSON_KINGDOM_HOME")
         .Say("hedda", "$LESSON_KINGDOM_CAMP", Speech.High).Point(OutpostEncounter.camp, levelsAbove: 3).Hush()
         .Press<KingdomObjectQuery>("raid", Side.Left)
         .Press<BattleScreenGlobal>("send")
         .Do(new FTUECommandRaidPartySpeedUp())
+        .FreeHands();
+
+    /// <summary>The party waits at its target, also for a player who has closed the game after he sent it.</summary>
+    [Lesson] public static void FirstLanding(Lesson lesson) => lesson
+        .When(6, new FTUETriggerWhenRaidPartyWaits())
+        .NotNeededFromLevel(Experienced)
+        .TakeHands()
+        .Do(new FTUECommandShowWaitingRaidParty())
         .Say("hedda", "$LESSON_KINGDOM_THERE", Speech.LowLeft).Press<KingdomObjectQuery>("start", Side.Left).Hush()
         .FreeHands();
 }

@@ -21,13 +21,16 @@ namespace Content.Tutorials;
 sealed class LessonAttribute : Attribute;
 
 /// <summary>Where the speech bubble stands, so that it doesn't cover the element that is shown.</summary>
-public enum Speech { Low, High, LowLeft, HighLeft }
+public enum Speech { Low, High, LowLeft, HighLeft, Corner }
 
 /// <summary>Collects the steps of a lesson and writes them as the script that the game reads.</summary>
 public sealed class Lesson(string name)
 {
     /// <summary>How dark the screen gets while an element is shown, and how long that takes.</summary>
     const float Darkness = 0.5f, FadeSeconds = 0.25f;
+
+    /// <summary>-128 as a byte.</summary>
+    const int AnyLevelBelow = 0x80;
 
     readonly List<IFTUETutorialElementCommand> commands = [];
     readonly List<IFTUETutorialElementConfiguration> configurations = [];
@@ -133,26 +136,25 @@ public sealed class Lesson(string name)
     }
 
     /// <summary>Shows a text and waits until the player has tapped it away.</summary>
-    public Lesson Tell(string speaker, string text, Speech place = Speech.Low) => Do(
-        Begin(speaker, text, place, leadsOn: true),
+    public Lesson Tell(string speaker, string text, Speech place = Speech.Low) => Tell(speaker, place, text);
+
+    Lesson Tell(string speaker, Speech place, params string[] texts) => Do(
+        Begin(speaker, texts, place, leadsOn: true),
         new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.WaitForComplete },
         new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Stop });
 
     public Lesson Say(string speaker, string text, Speech place = Speech.Low) =>
-        Do(Begin(speaker, text, place, leadsOn: false));
+        Do(Begin(speaker, [text], place, leadsOn: false));
 
     /// <summary>
     /// Before the player goes into a house of the campaign for the first time, somebody who knows it tells what is different there, and
-    /// waits until he has read it.
+    /// waits until he has read it or just goes in.
     /// </summary>
-    public Lesson BeforeHouse(int chapter, int house, string speaker, params ReadOnlySpan<string> lines)
+    public Lesson BeforeHouse(int chapter, int house, string speaker, params string[] lines)
     {
-        When(20, new FTUETriggerIsInState { TargetStateNames = [typeof(GameModeAttackPlanningState).FullName!] })
-            .If(new FTUEConditionalIsCampaign { ChapterId = chapter, LevelId = house })
-            .TakeHands()
-            .WaitFor<AttackPlanningScreen>();
-        foreach (var line in lines) Tell(speaker, line, Speech.High);
-        return FreeHands();
+        When(20, new FTUETriggerIsInState { TargetStateNames = [typeof(GameModeAttackPlanningState).FullName!] });
+        If(new FTUEConditionalIsCampaign { ChapterId = chapter, LevelId = house });
+        return Tell(speaker, Speech.High, lines);
     }
 
     /// <summary>Opens a dialog that explains something, and waits until the player has closed it.</summary>
@@ -183,22 +185,48 @@ public sealed class Lesson(string name)
     public Lesson WaitFor<T>(string element) where T : FluidLayout =>
         Do(new FTUECommandWaitForLayoutElementActive { Active = true, ElementName = element, LayoutName = typeof(T).FullName! });
 
+    /// <summary>Lights what is spoken of next, until <see cref="Dim"/>.</summary>
+    /// <param name="mark">Its <see cref="FTUEHighlightTarget"/>.</param>
+    public Lesson Light(string mark) => Do(new FTUECommandUiHighlight
+    {
+        Mode = FTUECommandUiHighlight.TargetingMode.HighlightTarget,
+        StringValue = mark,
+        DottedAreaState = TutorialDottedArea.AnimState.Bounce,
+        OverlayExponent = 10,
+        OverlayFalloff = 6,
+        CrossfadeValue = Darkness,
+        CrossfadeTime = FadeSeconds,
+    });
+
+    public Lesson Dim() => Do(new FTUECommandUiHighlight { Mode = FTUECommandUiHighlight.TargetingMode.Hide });
+
     /// <summary>Points at a button and waits until the player has pressed it.</summary>
     /// <param name="from">The side of the button on which the hand is shown.</param>
-    public Lesson Press<T>(string button, Side from = Side.Above) where T : FluidLayout => WaitFor<T>(button)
-        .Do(
-            Pointing(
-                new()
-                {
-                    Mode = FTUECommandUiHighlight.TargetingMode.RectTransform,
-                    Type = FTUECommandUiHighlight.TargetingType.ButtonParent,
-                    Wait = FTUECommandUiHighlight.WaitingMode.Click,
-                    StringValue = button,
-                    LayoutName = typeof(T).FullName!,
-                    DisableScrollPassthrough = true,
-                    CrossfadeValue = Darkness,
-                },
-                from));
+    public Lesson Press<T>(string button, Side from = Side.Above) where T : FluidLayout => Do(Pointing(
+        new()
+        {
+            Mode = FTUECommandUiHighlight.TargetingMode.RectTransform,
+            Type = FTUECommandUiHighlight.TargetingType.ButtonParent,
+            Wait = FTUECommandUiHighlight.WaitingMode.Click,
+            WaitsForTarget = true,
+            StringValue = button,
+            LayoutName = typeof(T).FullName!,
+            DisableScrollPassthrough = true,
+            CrossfadeValue = Darkness,
+        },
+        from));
+
+    public Lesson PressCard<T>(int card) where T : FluidLayout => Do(Pointing(
+        new()
+        {
+            Mode = FTUECommandUiHighlight.TargetingMode.Card,
+            Wait = FTUECommandUiHighlight.WaitingMode.Click,
+            WaitsForTarget = true,
+            IntValue = card,
+            LayoutName = typeof(T).FullName!,
+            CrossfadeValue = Darkness,
+        },
+        Side.Right));
 
     /// <summary>Points at a vault of that tier and state, in whichever place it lies, and waits until the player has pressed it.</summary>
     public Lesson PressVault(int tier, VaultState state) => Do(Pointing(
@@ -219,8 +247,8 @@ public sealed class Lesson(string name)
         {
             Mode = FTUECommandUiHighlight.TargetingMode.KingdomOutpost,
             Wait = FTUECommandUiHighlight.WaitingMode.Click,
-            IntValue = (int)outpost,
-            Int2Value = levelsAbove,
+            Int2Value = (int)outpost,
+            Int3Value = AnyLevelBelow | levelsAbove << 8,
             CrossfadeValue = Darkness,
         },
         Side.Below));
@@ -266,22 +294,36 @@ public sealed class Lesson(string name)
         return highlight;
     }
 
-    FTUECommandDialogue Begin(string speaker, string text, Speech place, bool leadsOn) => new()
+    FTUECommandDialogue Begin(string speaker, string[] texts, Speech place, bool leadsOn) => new()
     {
         Action = FTUECommandDialogue.ActionType.Start,
         AudioClip = Voices.SayingOf(speaker, conversations.Count),
-        DialogueKey = Write(speaker, text, place, leadsOn),
+        DialogueKey = Write(speaker, texts, place, leadsOn),
     };
 
-    string Write(string speaker, string text, Speech place, bool leadsOn)
+    string Write(string speaker, string[] texts, Speech place, bool leadsOn)
     {
         var key = $"{name}-speech-{conversations.Count + 1}";
-        var piece = new DialoguePiece
+        var sets = Array.ConvertAll(texts, text => new DialogueSet
         {
-            Image = speaker, Text = text, TypingSpeed = 0.012f, PositionType = DialoguePositionType.NormalizedPosition,
-            Position = new(place is Speech.Low or Speech.High ? 0.8f : 0.2f, place is Speech.Low or Speech.LowLeft ? 0.22f : 0.8f),
-        };
-        conversations.Add((key, JsonRecord.Write(new Conversation { Sets = [new() { Interactive = leadsOn, Pieces = [piece] }] })));
+            Interactive = leadsOn,
+            Pieces =
+            [
+                new()
+                {
+                    Image = speaker, Text = text, TypingSpeed = 0.012f, PositionType = DialoguePositionType.NormalizedPosition,
+                    Position = place switch
+                    {
+                        Speech.Low => new(0.8f, 0.22f),
+                        Speech.High => new(0.8f, 0.8f),
+                        Speech.LowLeft => new(0.2f, 0.22f),
+                        Speech.HighLeft => new(0.2f, 0.8f),
+                        _ => new(0.985f, 0.12f),
+                    },
+                },
+            ],
+        });
+        conversations.Add((key, JsonRecord.Write(new Conversation { Sets = sets })));
         return key;
     }
 

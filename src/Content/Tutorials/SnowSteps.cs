@@ -10,5 +10,5 @@ static class SnowSteps
     [Lesson] public static void SnowSledge(Lesson lesson) => Before(lesson, 5, "$LESSON_SNOW_SLEDGE");
     [Lesson] public static void SnowShip(Lesson lesson) => Before(lesson, 6, "$LESSON_SNOW_SHIP");
 
-    static void Before(Lesson lesson, int house, params ReadOnlySpan<string> lines) => lesson.BeforeHouse(3, house, "wilmet", lines);
+    static void Before(Lesson lesson, int house, params string[] lines) => lesson.BeforeHouse(3, house, "wilmet", lines);
 }

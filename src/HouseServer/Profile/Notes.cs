@@ -29,6 +29,9 @@ sealed class Notes
     /// <summary>Whether the player has got the boost that a lesson gives away.</summary>
     public bool HasHadFreeBoost { get; set; }
 
+    /// <summary>Whether a lesson has opened a vault for the player before its time.</summary>
+    public bool HasHadFreeUnlocking { get; set; }
+
     /// <summary>The contents of vaults that the player has begun to open.</summary>
     public Dictionary<string, List<Reward>> VaultContents { get; set; } = [];
 

@@ -37,11 +37,19 @@ static class OpenVault
             VaultState.Unlocking => (int)Math.Max(0, (vault.ExpirationTimestamp - visit.Now) / 1000),
             _ => throw Refusal.TooLate("unlocked already"),
         };
-        var prices = Tables.UnlockPrices;
-        visit.Pay(
-            CurrencyType.Crowns,
-            Math.Min(prices.GetCrownCosts(seconds), prices.GetCrownCosts(Math.Max(0, seconds - SecondsOfGrace))),
-            $"unlock {vault.Id}");
+        if (request.Has("isGift") && request.Flag("isGift"))
+        {
+            if (visit.Notes.HasHadFreeUnlocking) throw Refusal.TooLate("a lesson gives away only one");
+            visit.Notes.HasHadFreeUnlocking = true;
+        }
+        else
+        {
+            var prices = Tables.UnlockPrices;
+            visit.Pay(
+                CurrencyType.Crowns,
+                Math.Min(prices.GetCrownCosts(seconds), prices.GetCrownCosts(Math.Max(0, seconds - SecondsOfGrace))),
+                $"unlock {vault.Id}");
+        }
         vault.State = VaultState.Unlocked;
         vault.ExpirationTimestamp = visit.Now;
         visit.Answer.Update(SyncElementType.vaults, vault);

@@ -112,7 +112,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
 
     static bool OpenWhatWaits()
     {
-        if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
+        if (IsForLater) return false;
         if (Instance!.hasMoved)
         {
             Instance.TellOfMove();
@@ -122,8 +122,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
         if (VaultToOpen is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
         return LevelUpWidget.ShowNext()
             || LeaguePromotionWidget.ShowChange()
-            || !IsNewsForLater
-                && GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var activity)
+            || GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var activity)
                 && activity.CheckIsWorthTelling()
                 && Open<OfflineActivityWidget>();
     }
@@ -136,8 +135,11 @@ public sealed class YourFortressScreenFlow : IGameComponent
         if (!KingdomsStateContainer.IsInKingdoms) GameMenu.TransitionToBuildMode();
     }
 
-    static bool IsNewsForLater => FTUEComponent.Instance is { } lessons
-        && lessons.AnyIncompleteTutorialHasFlags((int)FTUEMetadataFlags.DisableOfflineActivityWidgetIfThisTutorialIsUnfinished);
+    /// <summary>A lesson comes first, unless it says otherwise.</summary>
+    static bool IsForLater => FTUEComponent.Instance is { } lessons
+        && (lessons.HasActiveTutorial
+            && !lessons.ActiveTutorialHasFlags((int)FTUEMetadataFlags.DoNotDisableOfflineActivityWidget)
+            || lessons.AnyIncompleteTutorialHasFlags((int)FTUEMetadataFlags.DisableOfflineActivityWidgetIfThisTutorialIsUnfinished));
 
     static bool Open<T>() where T : FluidLayout
     {

@@ -166,6 +166,12 @@ public sealed class FTUEConditionalHasValidKingdomRaidDeck : IFTUETutorialElemen
     public bool IsConditionMet() => LocalPlayer.Instance?.Profile is { HaveEnoughCardsForRaid: true };
 }
 
+/// <summary>No party of the player's is on the kingdom map.</summary>
+public sealed class FTUEConditionalHasNoRaidPartyOut : IFTUETutorialElementConditional
+{
+    public bool IsConditionMet() => LocalPlayer.Instance?.Profile?.KingdomMap?.RaidParties is null or { Count: 0 };
+}
+
 /// <summary>The fortress has certain rooms and doesn't have others.</summary>
 public sealed class FTUEConditionalHasRoomPlacements : IFTUETutorialElementConditional
 {

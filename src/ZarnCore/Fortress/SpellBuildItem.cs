@@ -79,9 +79,13 @@ public sealed class SpellBuildItem : ISpell
 
     public void Revalidate() => InvalidPlacement = !ValidPosition(GridPos);
 
-    public bool ValidPosition(Int2 position)
+    public bool ValidPosition(Int2 position) => IsFree(position, this);
+
+    /// <summary>Whether a spell may lie there.</summary>
+    /// <param name="itself">Doesn't stand in its own way.</param>
+    public static bool IsFree(Int2 position, ISpell? itself = null)
     {
-        if (SpellPlacementRegister.Instance.Exists(other => other != this && other.GridPos == position)) return false;
+        if (SpellPlacementRegister.Instance.Exists(other => other != itself && other.GridPos == position)) return false;
         if (Grid.Instance.CellVerifiedAtCurrentProgression(position) is not { } cell) return false;
         if (cell.HasProperty(GridCell.PropertiesMasks.NoRoomPlacement)) return false;
         if (StaticFTUERoom is not null && cell.Room != StaticFTUERoom) return false;

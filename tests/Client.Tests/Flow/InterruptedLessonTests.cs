@@ -5,21 +5,19 @@ using Microsoft.Data.Sqlite;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
+using ZarnClient;
 using ZarnClient.UI;
+using ZarnCore;
 using Modes = ZarnCore.GameModes;
 
 namespace Client.Tests.Flow;
 
-/// <summary>A player who does only what a lesson shows, and closes the game again and again, each time one step later.</summary>
+/// <summary>
+/// A player who does only what a lesson shows, and closes the game again and again, each time one step later. At last he follows it to its
+/// end.
+/// </summary>
 public class InterruptedLessonTests : GameTest
 {
-    const string OthersDone =
-        """
-        profile = json_set(profile, '$.completedTutorials',
-            json('["firstRaid","firstGrowth","firstRoom","firstVault","openVault","firstJourney","firstFlight","leagues","visitors",
-                "pikemen","firstTrap","boost_purchase"]'))
-        """;
-
     protected override bool HasLessons => true;
 
     [Theory]
@@ -30,33 +28,105 @@ public class InterruptedLessonTests : GameTest
     [InlineData("firstVault", """'$.vaults', json('[{"id":"won","type":1,"tier":2,"state":1,"slot":2}]')""", 3)]
     [InlineData("openVault", """'$.vaults', json('[{"id":"won","type":1,"tier":2,"state":3}]')""", 1)]
     [InlineData("boost_purchase", "'$.level', 4", 4)]
-    public void WhoClosesTheGameAtAnyStepOfALessonCanGoOnWithIt(string lesson, string belongings, int steps)
+    [InlineData("firstJourney,firstFlight,firstLanding", "'$.level', 5", 6)]
+    public void WhoClosesTheGameAtAnyStepOfALessonCanGoOnWithIt(string lessons, string belongings, int steps)
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        var others = FTUEDataFacade.Instance is { } table
+            ? Enumerable.Range(0, table.Count).Select(table.GetCompletionKey).Except(lessons.Split(','))
+            : [];
         End();
-        Change($"{OthersDone.Replace($"\"{lesson}\"", "\"none\"")}");
+        Change($"profile = json_set(profile, '$.completedTutorials', json('[{string.Join(',', others.Select(key => $"\"{key}\""))}]'))");
         if (belongings != "") Change($"profile = json_set(profile, {belongings})");
         Start();
-        for (var closedAfter = 0; Begins() && closedAfter <= steps; closedAfter++)
+        var closedAfter = 0;
+        for (; Begins() && closedAfter <= steps; closedAfter++)
         {
-            for (var step = 0; step < closedAfter; step++) Follow();
+            for (var step = 0; step < closedAfter && HasLesson(); step++) Follow();
             End();
             Start();
         }
-        if (FTUEComponent.Instance!.HasActiveTutorial)
+        Assert.True(closedAfter > 0, "The lesson has never begun");
+        try
         {
-            GameMenu.Instance!.GetLayout<TutorialSkipWidget>().skipButton.Clicked.Send();
-            PlayUntil(() => !FTUEComponent.Instance.HasActiveTutorial, "The end of the lesson");
+            while (HasLesson())
+            {
+                Follow();
+                for (var frame = 0; frame < 30; frame++) Host.Frame(1 / 30f);
+                Assert.Empty(UnderSkip());
+            }
         }
+        catch (PilotException)
+        {
+            // it waits for the player's own deeds now
+        }
+        Assert.False(GameMenu.Instance!.HasActiveLayout<TutorialOverlayWidget>());
         PlayUntil(() => KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] is null or 0, "Free hands");
     }
 
-    /// <summary>Once the player has done what a lesson wants, it doesn't come again.</summary>
+    [Fact]
+    public void WhoSkipsALessonOnTheCampaignsMapStillSeesIt()
+    {
+        PlayUntil(HasLesson, "The first lesson");
+        for (var step = 0; step < 3; step++) Follow();
+        Skip();
+        Assert.IsType<CampaignMapScreen>(Menu.Screen);
+        Assert.IsType<CampaignMapCameraBehavior>(CameraControllerComponent.Instance!.ActiveCameraBehavior);
+    }
+
+    [Fact]
+    public void WhoSkipsALessonBehindCloudsSeesTheNextSceneOnlyWhenItIsReady()
+    {
+        PlayUntil(HasLesson, "The first lesson");
+        for (var step = 0; step < 5; step++) Follow();
+        PlayUntil(() => GameMenu.Instance!.IsCovered, "The clouds");
+        Skip();
+        Assert.IsType<AttackPlanningScreen>(Menu.Screen);
+    }
+
+    void Skip()
+    {
+        FTUETutorialSkipActive.SendMessage();
+        PlayUntil(() => !FTUEComponent.Instance!.HasActiveTutorial && !GameMenu.Instance!.IsCovered, "The end of the lesson");
+    }
+
+    /// <summary>Once the player has done what a lesson wants, it doesn't come again, neither at home nor on the map.</summary>
     bool Begins()
     {
-        PlayUntil(() => Menu.Screen is YourFortressScreen, "Home");
-        for (var frame = 0; frame < 60 && !FTUEComponent.Instance!.HasActiveTutorial; frame++) Host.Frame(1 / 30f);
+        PlayUntil(() => Menu.Screen is not null && FTUEComponent.Instance is not null, "Home");
+        if (HasLesson()) return true;
+        if (!KingdomsHUDWidget.HasWayToKingdoms) return false;
+        KingdomsHUDWidget.TransitionToKingdoms("");
+        PlayUntil(() => Menu.Screen is KingdomMapScreen, "The map");
+        return HasLesson();
+    }
+
+    /// <summary>Lessons wait until everything else has been told.</summary>
+    static bool HasLesson()
+    {
+        for (var frame = 0; frame < 90 && !FTUEComponent.Instance!.HasActiveTutorial; frame++)
+        {
+            if (Menu.Screen is LevelUpWidget { IsInShownState: true } news)
+            {
+                news.Close();
+                frame = 0;
+            }
+            Host.Frame(1 / 30f);
+        }
         return FTUEComponent.Instance!.HasActiveTutorial;
+    }
+
+    static IEnumerable<string> UnderSkip()
+    {
+        var widget = GameMenu.Instance!.GetLayout<TutorialSkipWidget>();
+        if (!widget.skipButton.SceneObject.ActiveInHierarchy) return [];
+        var place = widget.skipButton.RectTransform.ScreenRect;
+        return from layout in FTUEElements.InLayouts("")
+               where layout != widget && layout is not RectTransformHighlighterWidget
+               from element in FTUEElements.Below(layout)
+               where element.Get<FluidButton>() is not null || element.Get<FluidText>() is { InputText.Length: > 0 }
+               where element.RectTransform.ScreenRect.Shared(place) is { Width: > 0, Height: > 0 }
+               select $"{element} is under {place}";
     }
 
     void Change(string what)

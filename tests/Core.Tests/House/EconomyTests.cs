@@ -32,6 +32,19 @@ public class EconomyTests : HouseTest
     }
 
     [Fact]
+    public void ALessonOpensOneLockedVaultForNothing()
+    {
+        SignIn();
+        var crowns = Profile.Crowns;
+        foreach (var id in (string[])["first", "second"])
+            House.Profile!.Vaults.Add(new() { Id = id, Type = VaultType.Raid, Tier = 2, State = VaultState.Locked, UnlockDuration = 3600 });
+        Assert.False(Ask(Backend.EarlyUnlockVault("first", isGift: true)).BaseResponse.HasErrors);
+        Assert.True(Ask(Backend.EarlyUnlockVault("second", isGift: true)).BaseResponse.HasErrors);
+        Assert.Equal(crowns, Profile.Crowns);
+        Assert.NotEmpty(Ask(Backend.StartOpenVault("first")).Rewards);
+    }
+
+    [Fact]
     public void ReportsOfEditsAreTaken()
     {
         SignIn();

@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnClient;
 using ZarnClient.UI;
 
@@ -96,7 +97,7 @@ static class CardDetails
         var halo = ui.Picture("parts/halo").Named("halo").Sized(700, 800).Centered(-150, -34);
         halo.Image.Color = "#FFB45455";
         var light = Ui.New("light").Filling(0, 142, -300, 50).With(new Mask()).Add(halo);
-        var copies = Cards.Copies(ui, 312, 46, 27).Centered(0, 340);
+        var copies = Cards.Copies(ui, 312, 46, 27).Centered(0, 340).With(new FTUEHighlightTarget { id = "copies" });
         var rarity = ui.Word("", 34).Sized(400, 46).Centered(0, 408);
         rarity.Text.OutlineWidth = 0;
         var badge = ui.Icon("league-rope", 60);

@@ -60,9 +60,10 @@ static class Lessons
 
     [Template] public static SceneObject TutorialSkipWidget(Ui ui)
     {
-        var skip = ui.Button("night", "$BTN_SKIP", size: 28).Named("skip");
-        return ui.Group(skip.At(Hang.TR, 1690, 116, 206, 72))
-            .With(new TutorialSkipWidget { depth = Depths.Always, skipButton = skip.Button });
+        var skip = ui.Button("night", "$BTN_SKIP_LESSON", size: 28).Named("skip").Sized(206, 72);
+        skip.RectTransform.AnchorMin = skip.RectTransform.AnchorMax = skip.RectTransform.Pivot = default;
+        return ui.Group(skip)
+            .With(new TutorialSkipWidget { depth = Depths.Always, skipButton = skip.Button, text = skip.Part<FluidText>() });
     }
 
     [Template] public static SceneObject DialogueWidget(Ui ui) => ui.Group().With(new DialogueWidget
@@ -85,10 +86,11 @@ static class Lessons
         bust.RectTransform.AnchorMax = new(1, 0);
         bust.RectTransform.Pivot = new(1, 0);
         bust.RectTransform.AnchoredPosition = new(-34, 4);
-        var more = ui.Icon("down", 52).Named("more").With(new CanvasGroup { Alpha = 0 });
-        more.RectTransform.AnchorMin = new(0.5f, 0);
-        more.RectTransform.AnchorMax = new(0.5f, 0);
-        more.RectTransform.AnchoredPosition = new(0, 2);
+        // within the text, so that it doesn't point at anything else
+        var more = Ui.New("more").Sized(40, 40).Add(ui.Icon("arrow", 40).Named("arrow")).With(new CanvasGroup { Alpha = 0 });
+        more.RectTransform.AnchorMin = new(1, 0);
+        more.RectTransform.AnchorMax = new(1, 0);
+        more.RectTransform.AnchoredPosition = new(-345, 38);
 
         var board = ui.Panel(SpeechWidth, SpeechHeight, children: [sign, text, bust, more]).Named("board")
             .With(new CanvasGroup { Alpha = 0 });
@@ -114,7 +116,7 @@ static class Lessons
                 "Bob",
                 new Clip { Loops = true }
                     .Fade("board/more", Curve.Constant(1))
-                    .Move("board/more", y: Curve.Through((0, 0), (0.4f, -10), (0.8f, 0))))
+                    .Move("board/more/arrow", x: Curve.Through((0, 0), (0.4f, 10), (0.8f, 0))))
             {
                 Ways = [When("Hidden", Bubble.ShowTapToContinue, false)],
             });

@@ -73,17 +73,10 @@ public static partial class Utility
     public static void DestroyChild(Transform parent, int index) => Scene.Destroy(parent.Children[index].SceneObject);
 
     /// <summary>Enables all controls again, or disables all but one.</summary>
-    public static void MakeButtonsAndTogglesClickable(bool clickable, FluidButton? exception = null)
+    public static void MakeButtonsAndTogglesClickable(bool clickable, Selectable? exception = null)
     {
-        FluidButton.MakeButtonsClickable(clickable, exception);
-        FluidToggle.MakeTogglesClickable(clickable);
-    }
-
-    /// <inheritdoc cref="MakeButtonsAndTogglesClickable(bool, FluidButton)"/>
-    public static void MakeButtonsAndTogglesClickable(bool clickable, FluidToggle exception)
-    {
-        FluidButton.MakeButtonsClickable(clickable);
-        FluidToggle.MakeTogglesClickable(clickable, exception);
+        FluidButton.MakeButtonsClickable(clickable, exception as FluidButton);
+        FluidToggle.MakeTogglesClickable(clickable, exception as FluidToggle);
     }
 
     /// <summary>Reads RRGGBB or RRGGBBAA; any other text gives white.</summary>

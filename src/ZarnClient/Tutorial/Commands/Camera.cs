@@ -5,13 +5,22 @@ using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
 using XnaGeometry;
+using ZarnClient.Kingdoms;
 using ZarnClient.UI;
+using ZarnCore;
 using ZarnCore.FortressMap;
 using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 using SubCell = ZarnCore.FortressMap.GridSpaceConvertor.SubCellPositions;
 
 namespace ZarnClient.FirstTimeUserExperience;
+
+static class Looks
+{
+    /// <summary>Whoever skips a lesson that has led his look away gets the view back that belongs to where he is.</summary>
+    public static void ResetWhenSkipped() => FTUETutorialRegisterSkipCleanupAction.SendMessage(CameraEventResetToStateDefault.SendMessage);
+}
 
 public sealed class FTUECommandEnableCamera : FTUEImmediateCommand
 {
@@ -25,6 +34,7 @@ public sealed class FTUECommandEnableCamera : FTUEImmediateCommand
 
     protected override void Do()
     {
+        Looks.ResetWhenSkipped();
         CameraEventEnableCamera.SendMessage(CameraId, MatchPrevious, SmoothTransition);
         if (RunAnimation) AnimatedCameraPlayAnimationAtCenter.SendMessage(NameHasher.Of(AnimationId), AnimationPoint, AnimationFocalPoint);
     }
@@ -48,11 +58,17 @@ public sealed class FTUECommandTransitionCamera : FTUEImmediateCommand
         Position, Room, Character, GridCell, KingdomCoordinates, KingdomFortress, KingdomOutpost, KingdomCard, PositionRotation,
     }
 
+    [Flags]
+    public enum KingdomFlags { OwnedByLocalPlayer = 1, IsDestroyed = 2, IsShielded = 4 }
+
     public TransitionMode Mode { get; set; }
     public string TransitionName { get; set; } = "";
     public Vector3 TransitionPositionOffsets { get; set; }
     public Vector3 TransitionRotationOffsets { get; set; }
     public float TransitionFovOffset { get; set; }
+    /// <summary>
+    /// For what stands on the kingdom map, its first two numbers are the lowest and the highest level, counted from the player's.
+    /// </summary>
     public Vector3 TargetPoint { get; set; }
 
     /// <summary>The vector from the target to the camera, or the camera's rotation if only that is set.</summary>
@@ -62,9 +78,16 @@ public sealed class FTUECommandTransitionCamera : FTUEImmediateCommand
     public float Fov { get; set; }
     public float Time { get; set; }
 
+    /// <summary>Bits of <see cref="KingdomFlags"/>, for what stands on the kingdom map.</summary>
+    public int Flags { get; set; }
+
     protected override void Do()
     {
-        if (FindTarget() is not { } target) return;
+        if (FindTarget() is not { } target)
+        {
+            Log.Error($"{nameof(FTUECommandTransitionCamera)}: there is no {Mode} {Id} to look at");
+            return;
+        }
         var pose = new CameraTransform { Position = target, FieldOfView = Fov };
         if (Mode == TransitionMode.PositionRotation) pose.Rotation = Maths.Euler(EyeOffset);
         else
@@ -73,6 +96,7 @@ public sealed class FTUECommandTransitionCamera : FTUEImmediateCommand
             pose.Rotation = Maths.LookRotation(-EyeOffset, Vector3.UnitY);
             pose.FocalDistance = EyeOffset.Length();
         }
+        Looks.ResetWhenSkipped();
         CameraEventStartTransition.SendMessage(TransitionName, pose, Time, transition =>
         {
             if (transition is OffsetEasingCameraTransition offset)
@@ -89,11 +113,30 @@ public sealed class FTUECommandTransitionCamera : FTUEImmediateCommand
         TransitionMode.Position or TransitionMode.PositionRotation => TargetPoint,
         TransitionMode.Room when FTUEBattle.FindRoom(Id) is { } room => TargetPoint + (Vector3)room.CentrePoint with { Z = 0 },
         TransitionMode.Character when FTUEBattle.FindCharacter(Id) is { } character => TargetPoint + (Vector3)character.Position,
-        TransitionMode.GridCell when TargetCell is { } cell => (Vector3)Nodes.ToWorldSpacePosition(cell.Pos, (SubCell)Id),
+        TransitionMode.GridCell when Grid.Instance.CellVerified(Numbers.x, Numbers.y) is { } cell =>
+            (Vector3)Nodes.ToWorldSpacePosition(cell.Pos, (SubCell)Id),
+        TransitionMode.KingdomCoordinates => KingdomMapHelper.GetHexWorldPos(Numbers),
+        TransitionMode.KingdomFortress when Has(KingdomFlags.OwnedByLocalPlayer) =>
+            LocalPlayer.LocalProfile.KingdomMap?.FortressInfo is { } home ? KingdomMapHelper.GetHexWorldPos(home.Position) : null,
+        TransitionMode.KingdomFortress => Find(KingdomMapBuildingType.Fortress),
+        TransitionMode.KingdomOutpost => Find(KingdomMapBuildingType.Outpost),
+        TransitionMode.KingdomCard => Find(KingdomMapBuildingType.Card),
         _ => null,
     };
 
-    GridCell? TargetCell => Grid.Instance.CellVerified((int)MathF.Round(TargetPoint.X), (int)MathF.Round(TargetPoint.Y));
+    Int2 Numbers => new((int)MathF.Round(TargetPoint.X), (int)MathF.Round(TargetPoint.Y));
+
+    bool Has(KingdomFlags flag) => ((KingdomFlags)Flags).HasFlag(flag);
+
+    Vector3? Find(KingdomMapBuildingType type)
+    {
+        var wanted = new WantedBuilding(type, Id, Numbers.x, Numbers.y)
+        {
+            IsOwn = Has(KingdomFlags.OwnedByLocalPlayer), IsDestroyed = Has(KingdomFlags.IsDestroyed),
+            IsShielded = Has(KingdomFlags.IsShielded),
+        };
+        return wanted.TryFind(out var hex, out _) ? KingdomMapHelper.GetHexWorldPos(hex) : null;
+    }
 }
 
 /// <summary>Lets the player move the camera until he sees the target.</summary>

@@ -142,10 +142,10 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
             return;
         }
         overlay.SetDottedAreaState(HasPlace && ShowDottedArea ? TutorialDottedArea.AnimState.Bounce : TutorialDottedArea.AnimState.Hidden);
-        if (HasPlace)
+        if ((HasPlace ? worldEnd : OnTheWayOfRaiders()) is { } end)
         {
             overlay.ConfigureParabolicAnimation(
-                from.Center, PointerRotationStart, FTUEBattle.OnScreen(worldEnd) ?? from.Center, PointerRotationEnd);
+                from.Center, PointerRotationStart, FTUEBattle.OnScreen(end) ?? from.Center, PointerRotationEnd);
         }
         else
         {
@@ -153,7 +153,7 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
             overlay.ConfigureLinearAnimation(
                 from.Center, PointerRotationStart, from.Center + scale * new Vector2(GridPos.x, GridPos.y), PointerRotationEnd);
         }
-        var isOnItsWay = Mode == TargetingMode.Anywhere && sourceBuildItem is not null;
+        var isOnItsWay = Mode == TargetingMode.Anywhere && BuildItemPlacerComponent.Instance is { IsDragging: true };
         if (!overlay.IsAnimating && !isOnItsWay)
         {
             overlay.StartAnimation(AnimationTime);
@@ -164,6 +164,18 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
             overlay.StopAnimation();
             overlay.SetPointerState(TutorialPointer.AnimState.Hidden);
         }
+    }
+
+    /// <summary>The middle of all places for a trap along the way that is shown; null for rooms.</summary>
+    Vector3? OnTheWayOfRaiders()
+    {
+        if (Tables.Cards.Find(CardId)?.Type != CardType.Spell
+            || !GameComponentFactory.Instance.TryGetComponent<NavRouteRendererComponent>(out var way)) return null;
+        var places = way.VectorArrayDoublePath.Select(point => Nodes.FromWorldSpace((Int3)point)).Distinct()
+            .Where(cell => Grid.Instance.CellVerified(cell)?.Room is not null && SpellBuildItem.IsFree(cell)).ToList();
+        return places.Count == 0 ? null
+            : (Vector3)Nodes.ToWorldSpacePosition(
+                places[places.Count / 2], Nodes.SubCellPositions.MiddleVertical | Nodes.SubCellPositions.MiddleHoriz);
     }
 
     IBuildItem? FindPlaced(CardType type) => type switch

@@ -9,7 +9,6 @@ using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
-using Int2 = XnaGeometry.Int2;
 using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient.FirstTimeUserExperience;
@@ -22,6 +21,13 @@ public sealed partial class FTUECommandUiHighlight
         Hide = -1, ButtonText, ButtonName, Card, Vault, RectTransform, Room, SpriteName, HeroSummary, Portal, ButtonContainerName,
         HighlightTarget, CampaignLevel, KingdomFortress, KingdomOutpost, KingdomCard,
     }
+
+    /// <summary>
+    /// What the first number says of things on the kingdom map. The second one is the type of an outpost or the card of a building; the two
+    /// lower bytes of the third one are the lowest and the highest level, counted from the player's.
+    /// </summary>
+    [Flags]
+    public enum KingdomFlags { OwnedByLocalPlayer = 1, IsDestroyed = 2 }
 
     RectTransform? targetRT;
     IRoom? targetRoom;
@@ -55,26 +61,28 @@ public sealed partial class FTUECommandUiHighlight
         }
     }
 
-    bool RefreshTarget()
+    /// <summary>What to log when there is no target.</summary>
+    string Missing => Mode switch
+    {
+        TargetingMode.ButtonText => $"No button with key '{StringValue}' found",
+        TargetingMode.ButtonName => $"No button with name '{StringValue}' found",
+        TargetingMode.ButtonContainerName => $"No button with parent named '{StringValue}' found",
+        TargetingMode.Card => $"No card with id '{IntValue}' found, LayoutName:{LayoutName}",
+        TargetingMode.Vault => $"No vault of tier '{IntValue}' and state '{Int2Value}' found",
+        TargetingMode.RectTransform => $"No rect transform with name '{StringValue}' found, LayoutName:{LayoutName}",
+        TargetingMode.SpriteName => $"No image with sprite named '{StringValue}' found, LayoutName:{LayoutName}",
+        TargetingMode.HighlightTarget => $"No highlight target with ID '{StringValue}' found",
+        TargetingMode.Room => $"No room with id '{IntValue}' found",
+        TargetingMode.Portal => $"No portal found at index {IntValue}",
+        TargetingMode.CampaignLevel => $"No CampaignMapLevelOverlay with chapter id '{IntValue}' level id '{Int2Value}' found",
+        TargetingMode.KingdomFortress or TargetingMode.KingdomOutpost or TargetingMode.KingdomCard =>
+            $"No {Mode} with id '{Int2Value}' found on the kingdom map",
+        _ => $"Unsupported targeting mode '{Mode}'",
+    };
+
+    bool FindTarget()
     {
         (targetRT, targetRoom, targetPortal, targetBuilding) = (null, null, null, null);
-        var message = Mode switch
-        {
-            TargetingMode.ButtonText => $"No button with key '{StringValue}' found",
-            TargetingMode.ButtonName => $"No button with name '{StringValue}' found",
-            TargetingMode.ButtonContainerName => $"No button with parent named '{StringValue}' found",
-            TargetingMode.Card => $"No card with id '{IntValue}' found, LayoutName:{LayoutName}",
-            TargetingMode.Vault => $"No vault of tier '{IntValue}' and state '{Int2Value}' found",
-            TargetingMode.RectTransform => $"No rect transform with name '{StringValue}' found, LayoutName:{LayoutName}",
-            TargetingMode.SpriteName => $"No image with sprite named '{StringValue}' found, LayoutName:{LayoutName}",
-            TargetingMode.HighlightTarget => $"No highlight target with ID '{StringValue}' found",
-            TargetingMode.Room => $"No room with id '{IntValue}' found",
-            TargetingMode.Portal => $"No portal found at index {IntValue}",
-            TargetingMode.CampaignLevel => $"No CampaignMapLevelOverlay with chapter id '{IntValue}' level id '{Int2Value}' found",
-            TargetingMode.KingdomFortress or TargetingMode.KingdomOutpost or TargetingMode.KingdomCard =>
-                $"No {Mode} with id '{IntValue}' found on the kingdom map",
-            _ => $"Unsupported targeting mode '{Mode}'",
-        };
         switch (Mode)
         {
             case TargetingMode.ButtonText:
@@ -100,7 +108,7 @@ public sealed partial class FTUECommandUiHighlight
                         : vault.Tier == IntValue && FTUETriggerInFortressViewWithVault.IsSearched(vault, (VaultState)Int2Value)));
                 break;
             case TargetingMode.RectTransform:
-                targetRT = FindElement(element => element.Name == StringValue ? element.RectTransform : null);
+                targetRT = FindElement(element => element.Name == StringValue && CanBeUsed(element) ? element.RectTransform : null);
                 break;
             case TargetingMode.SpriteName:
                 targetRT = Find<FluidImage>(image => image.Sprite?.Name == StringValue);
@@ -121,29 +129,35 @@ public sealed partial class FTUECommandUiHighlight
                 FindBuilding();
                 break;
         }
-        if (targetRT is not null || targetRoom is not null || targetPortal is not null || targetBuilding is not null) return true;
-        Log.Error($"{nameof(FTUECommandUiHighlight)}: {message}");
-        return false;
+        return targetRoom is not null || targetPortal is not null || targetBuilding is not null
+            || targetRT?.SceneObject is { } found && CanBeUsed(found);
     }
 
+    /// <summary>Whoever waits for a press needs something that can be pressed, and not a picture of the same name.</summary>
+    bool CanBeUsed(SceneObject element) => Wait != WaitingMode.Click || !WaitsForControl || ControlOf(element) is not null;
+
     /// <summary>
-    /// The player's own fortress or building, or the nearest outpost of a kind that isn't above his level. If there is none, it may be as
-    /// many levels above as the second number says. The view moves there.
+    /// The nearest building that fits. One above the player's level is taken only if there is no other. The view moves there.
     /// </summary>
     void FindBuilding()
     {
-        var player = LocalPlayer.LocalProfile;
-        var (hex, highest) = (new Int2(), player.Level);
-        while (KingdomMapHelper.MapHexObjects?.TryGetBuilding(IsWanted, out hex, out targetBuilding) == false
-            && highest < player.Level + Int2Value) highest++;
-        if (targetBuilding is not null) CenterOnHexEvent.SendMessage(hex);
-
-        bool IsWanted(Int2 at, KingdomMapBuilding building) =>
-            !building.IsBurning && KingdomMapHelper.MapDataHandler?.GetHexData(at) is { } known
-            && (Mode == TargetingMode.KingdomOutpost
-                ? known.Outpost is { } outpost && (int)outpost.Type == IntValue && outpost.Lvl <= highest
-                : known.Building is { } own && own.OwnerId == player.PlayerId
-                    && own.CardId == (Mode == TargetingMode.KingdomCard ? IntValue : 0));
+        var type = Mode switch
+        {
+            TargetingMode.KingdomFortress => KingdomMapBuildingType.Fortress,
+            TargetingMode.KingdomOutpost => KingdomMapBuildingType.Outpost,
+            _ => KingdomMapBuildingType.Card,
+        };
+        var (lowest, highest, flags) = ((sbyte)Int3Value, (sbyte)(Int3Value >> 8), (KingdomFlags)IntValue);
+        for (var above = Math.Min(0, (int)highest); above <= highest; above++)
+        {
+            var wanted = new WantedBuilding(type, Int2Value, lowest, above)
+            {
+                IsOwn = flags.HasFlag(KingdomFlags.OwnedByLocalPlayer), IsDestroyed = flags.HasFlag(KingdomFlags.IsDestroyed),
+            };
+            if (!wanted.TryFind(out var hex, out targetBuilding)) continue;
+            CenterOnHexEvent.SendMessage(hex);
+            return;
+        }
     }
 
     /// <summary>Buttons are searched before toggles.</summary>

@@ -39,14 +39,14 @@ public sealed partial class FTUECommandUiHighlight
         if (Wait == WaitingMode.Touch) Fingers.Down.Add(this, OnFingerDownForTouch);
         if (IsScrolledByPlayer) Utility.MakeButtonsAndTogglesClickable(false);
         if (Wait != WaitingMode.Click) return;
-        var target = targetRT?.SceneObject;
+        if (WaitsForControl && targetRT is not null)
+        {
+            ListenTo(ControlOf(targetRT.SceneObject));
+            return;
+        }
         switch (EffectiveType)
         {
-            case TargetingType.Button or TargetingType.CampaignLevel when Control(static element => element.Get<Selectable>()):
-            case TargetingType.ButtonParent or TargetingType.Vault when Control(static element => element.GetBelow<Selectable>()):
-            case TargetingType.ButtonChild when Control(static element => element.GetAbove<Selectable>()):
-                return;
-            case TargetingType.Card when target?.GetAbove<DisplayCard>() is { } card:
+            case TargetingType.Card when targetRT?.SceneObject.GetAbove<DisplayCard>() is { } card:
                 Utility.MakeButtonsAndTogglesClickable(false);
                 card.OnClick.AddListener(this, OnClicked);
                 return;
@@ -66,23 +66,24 @@ public sealed partial class FTUECommandUiHighlight
         }
         Fingers.Down.Add(this, OnFingerDownForClick);
         Fingers.Up.Add(this, OnFingerUpForClick);
+    }
 
-        bool Control(Func<SceneObject, Selectable?> find)
-        {
-            switch (target is null ? null : find(target))
-            {
-                case FluidButton button:
-                    Utility.MakeButtonsAndTogglesClickable(false, button);
-                    button.Clicked.Add(this, OnClicked);
-                    return true;
-                case FluidToggle toggle:
-                    Utility.MakeButtonsAndTogglesClickable(false, toggle);
-                    toggle.Changed.Add(this, OnChanged);
-                    return true;
-                default:
-                    return false;
-            }
-        }
+    bool WaitsForControl => EffectiveType is TargetingType.Button or TargetingType.ButtonParent or TargetingType.ButtonChild
+        or TargetingType.Vault or TargetingType.CampaignLevel;
+
+    /// <summary>The button or toggle that has to be pressed.</summary>
+    Selectable? ControlOf(SceneObject target) => EffectiveType switch
+    {
+        TargetingType.ButtonParent or TargetingType.Vault => target.GetBelow<Selectable>(),
+        TargetingType.ButtonChild => target.GetAbove<Selectable>(),
+        _ => target.Get<Selectable>(),
+    };
+
+    void ListenTo(Selectable? control)
+    {
+        Utility.MakeButtonsAndTogglesClickable(false, control);
+        if (control is FluidButton button) button.Clicked.Add(this, OnClicked);
+        else if (control is FluidToggle toggle) toggle.Changed.Add(this, OnChanged);
     }
 
     void OnClicked() => FinishCommand(closeOverlay: true);

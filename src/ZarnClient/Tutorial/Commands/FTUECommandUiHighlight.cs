@@ -23,6 +23,7 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
     }
 
     TutorialOverlayWidget? widget;
+    bool hasTarget;
 
     public TargetingMode Mode { get; set; }
 
@@ -58,6 +59,10 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
     public bool DisableMapPan { get; set; }
 
     public bool DisableScrollPassthrough { get; set; }
+
+    /// <summary>Whether the target may still appear, for example with the next screen. Else the tutorial ends without it.</summary>
+    public bool WaitsForTarget { get; set; }
+
     public bool ButtonDiscount { get; set; }
 
     /// <summary>Then touches have to reach the list, and everything that could be pressed is switched off instead.</summary>
@@ -80,16 +85,23 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
         widget = GameMenu.Instance!.OpenTutorialOverlayWidget();
         widget.HighlightWidget.HideHighlight();
         widget.CrossfadeAlpha(0, 0);
-        if (!RefreshTarget())
+        hasTarget = false;
+        StartUpdating();
+        if (FindTarget()) Begin();
+        else if (!WaitsForTarget)
         {
+            Log.Error($"{nameof(FTUECommandUiHighlight)}: {Missing}");
             FTUETutorialSkipActive.SendMessage();
-            return;
         }
+    }
+
+    void Begin()
+    {
+        hasTarget = true;
         StoreScrollRectParent();
         if (DisableMapPan) HoldMap(true);
-        widget.HighlightWidget.BlockRaycastInFocusRect = Wait == WaitingMode.RectOnScreen && !IsScrolledByPlayer;
+        widget!.HighlightWidget.BlockRaycastInFocusRect = Wait == WaitingMode.RectOnScreen && !IsScrolledByPlayer;
         RegisterForWaitEvents();
-        StartUpdating();
     }
 
     public override void Abort() => CleanUpCommand(closeOverlay: true);
@@ -97,6 +109,11 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
     /// <summary>Until the target is visible nothing is shown, and the player can't press anything.</summary>
     protected override void Update()
     {
+        if (!hasTarget)
+        {
+            if (!WaitsForTarget || !FindTarget()) return;
+            Begin();
+        }
         if (TargetRect is not { Width: not 0, Height: not 0 } target) return;
         if (!LessonHands.AreLent) LessonHands.AreLent = true;
         var overlay = widget!;

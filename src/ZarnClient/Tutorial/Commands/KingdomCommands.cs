@@ -1,6 +1,7 @@
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
+using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -22,13 +23,21 @@ public sealed class FTUECommandRaidPartySpeedUp : FTUELastingCommand
     async void SpeedUp(KingdomRaidParty party)
     {
         var answer = await House.Service.SpeedUpRaidParty(party);
-        // then the party just flies on
-        answer.BaseResponse.ErrorsHandled = true;
         var home = LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position;
         if (!answer.BaseResponse.HasErrors)
             KingdomSpeedUpRaidParty.SendMessage(
                 HexGrid.Distance(home, new(party.Destination!.X, party.Destination.Y)), (int)party.TravelTime, 0);
         Complete();
+    }
+}
+
+/// <summary>Opens the window of the party that waits for the player's word to attack.</summary>
+public sealed class FTUECommandShowWaitingRaidParty : FTUEImmediateCommand
+{
+    protected override void Do()
+    {
+        if (LocalPlayer.LocalProfile.MostRecentKingdomRaidPartyInState(RaidPartyStatus.sieging) is { } party)
+            Menu.Open<KingdomObjectQuery>().SetPlayerProfileParty(party);
     }
 }
 

@@ -1,6 +1,7 @@
 using TolmCommon.Client;
 using TolmCommon.Client.Audio;
 using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
 using TolmCommon.Core.Records;
 using ZarnClient.Audio;
 using ZarnClient.UI;
@@ -42,6 +43,8 @@ public sealed class FTUECommandDialogue : FTUECommand
                 return;
             case ActionType.WaitForComplete:
                 GameMenuEventDialogueCompleted.AddListener(this, Complete);
+                // nobody reads on when a battle begins meanwhile
+                EventManager.Instance.AddListener<GameModeStateExitedEvent>(this, Complete);
                 return;
         }
         Complete();

@@ -25,27 +25,19 @@ public sealed class FTUECommandTriggerVaultOpenWithSpeedup : FTUEImmediateComman
 
     Vault? Vault => LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Id == VaultId);
 
-    protected override void Do()
+    protected override void Do() => Open();
+
+    async void Open()
     {
-        if (Vault is not { } vault) return;
         if (VaultUnlockTime >= 0 && VaultSpeedUpCost >= 0)
         {
-            vault.State = VaultState.Unlocking;
-            OpenAfterNotice();
-            return;
+            var left = TimeSpan.FromSeconds(VaultUnlockTime);
+            await Menu.Tell(
+                "SPEED UP VAULT",
+                $"You have {left.Hours:00}:{left.Minutes:00}:{left.Seconds:00} left to unlock this vault. Open it now for FREE!",
+                "OK!");
         }
-        vault.State = VaultState.Unlocked;
-        VaultRewardsScreen.BeginOpenVault(vault);
-    }
-
-    async void OpenAfterNotice()
-    {
-        var left = TimeSpan.FromSeconds(VaultUnlockTime);
-        await Menu.Tell(
-            "SPEED UP VAULT",
-            $"You have {left.Hours:00}:{left.Minutes:00}:{left.Seconds:00} left to unlock this vault. Open it now for FREE!",
-            "OK!");
-        var response = await House.WhileHandsAreTied(service => service.EarlyUnlockVault(VaultId));
-        if (!response.BaseResponse.HasErrors && Vault is { } vault) VaultRewardsScreen.BeginOpenVault(vault);
+        await House.WhileHandsAreTied(service => service.EarlyUnlockVault(VaultId, isGift: true));
+        if (Vault is { } vault && VaultLooks.IsReady(vault)) VaultRewardsScreen.BeginOpenVault(vault);
     }
 }

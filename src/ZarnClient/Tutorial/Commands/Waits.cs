@@ -17,15 +17,16 @@ public sealed class FTUECommandWaitForCombatComplete : FTUECommand
 
     public override void Run()
     {
-        BattleComplete.AddListener(this, OnBattleComplete);
+        BattleComplete.AddListener(this, battle => End(battle.CombatResults.AttackerStars - battle.CombatResults.DefenderStars));
+        DefenseBattleComplete.AddListener(
+            this, battle => End(battle.CombatResults.DefenderStars - battle.CombatResults.AttackerStars));
         // without an answer from the game service there are no results
         CombatExitEventFinishBattleComplete.AddListener(this, Complete);
     }
 
-    void OnBattleComplete(BattleComplete.EventParams battle)
+    /// <param name="lead">How many stars the player has more than his opponent.</param>
+    void End(int lead)
     {
-        var lead = battle.CombatResults.AttackerStars - battle.CombatResults.DefenderStars;
-        if (battle.DefenderProfile.PlayerId == LocalPlayer.LocalProfile.PlayerId) lead = -lead;
         var isWanted = ConfirmCompletion switch
         {
             ConfirmCompletionMode.OnWin => lead > 0,

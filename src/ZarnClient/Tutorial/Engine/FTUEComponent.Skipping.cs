@@ -1,3 +1,4 @@
+using Engine;
 using TolmCommon.Core;
 using ZarnClient;
 using ZarnClient.UI;
@@ -9,7 +10,11 @@ public sealed partial class FTUEComponent
 {
     bool isSkipping;
 
-    void OpenSkipWidget() => skipWidget = GameMenu.Instance?.OpenTutorialSkipWidget();
+    void OpenSkipWidget()
+    {
+        skipWidget = GameMenu.Instance?.OpenTutorialSkipWidget();
+        skipWidget?.SkipsSeveral = activeTutorial!.Metadata.AdditionalSkipTutorials.Length > 0;
+    }
 
     void CloseSkipWidget()
     {
@@ -24,42 +29,51 @@ public sealed partial class FTUEComponent
     }
 
     /// <summary>Covers the screen and undoes everything that the tutorial has changed.</summary>
-    void SkipActiveTutorial()
+    async void SkipActiveTutorial()
     {
         CloseSkipWidget();
         if (isSkipping || activeTutorial is not { } tutorial) return;
         isSkipping = true;
         if (tutorial.Metadata.HasFlags(FTUEMetadataFlags.SkippingAbortsCombat) && CombatMetadataComponent.Instance is not null)
             CombatExitEventAbortBattle.SendMessage(false);
-        var tied = Hands.Tie();
-        EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
-            () =>
-            {
-                using (tied) FinishSkipping(tutorial);
-            },
-            "",
-            ScreenTransitionType.CloudsWithText));
-    }
-
-    void FinishSkipping(FTUETutorial tutorial)
-    {
-        // the game may have restarted meanwhile
-        if (IsActive && activeTutorial == tutorial)
+        // clouds that hide the way into the next scene open when it is ready
+        var isCovered = GameMenu.Instance is { IsCovered: true };
+        using (Hands.Tie())
         {
-            var undo = cleanupActions.ToArray();
-            cleanupActions.Clear();
-            foreach (var action in undo) action();
-            CurrentCommand?.Abort();
-            isSkipping = false;
-            DeinitActiveTutorialConfigurations();
-            activeTutorial = null;
-            CompleteTutorial(tutorial, skipped: true, autoSkipped: false);
-            SkipRelatedTutorials(tutorial.Metadata, skipped: true, autoSkipped: false);
-            CameraEventResetToStateDefault.SendMessage();
-            EnableTriggersWithCompletionCheck();
+            if (!isCovered) await Cover();
+            // the game may have restarted meanwhile
+            if (IsActive && activeTutorial == tutorial) Undo();
+            await Wait.Until(static () => AssetBundleLoader.Instance is not { Busy: true });
+            if (IsActive && activeTutorial == tutorial) CompleteSkipped(tutorial);
         }
         isSkipping = false;
-        GameMenu.Instance?.CloseTransitionOverlayWidget(ScreenTransitionType.CloudsWithText);
+        if (!isCovered) GameMenu.Instance?.CloseTransitionOverlayWidget(ScreenTransitionType.CloudsWithText);
+    }
+
+    static Task Cover()
+    {
+        var covered = new TaskCompletionSource();
+        EventManager.Instance.SendEvent(
+            new ClientScreenTransitionOverlayEvent(covered.SetResult, "", ScreenTransitionType.CloudsWithText));
+        return covered.Task;
+    }
+
+    void Undo()
+    {
+        var undo = cleanupActions.ToArray();
+        cleanupActions.Clear();
+        foreach (var action in undo) action();
+        CurrentCommand?.Abort();
+    }
+
+    void CompleteSkipped(FTUETutorial tutorial)
+    {
+        DeinitActiveTutorialConfigurations();
+        activeTutorial = null;
+        CompleteTutorial(tutorial, skipped: true, autoSkipped: false);
+        SkipRelatedTutorials(tutorial.Metadata, skipped: true, autoSkipped: false);
+        isSkipping = false;
+        EnableTriggersWithCompletionCheck();
     }
 
     void SkipRelatedTutorials(FTUETutorialElementMetadata metadata, bool skipped, bool autoSkipped)

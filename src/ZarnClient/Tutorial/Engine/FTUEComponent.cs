@@ -154,6 +154,7 @@ public sealed partial class FTUEComponent : IGameComponent
         var key = tutorial.Metadata.GetCompletionKey();
         Breadcrumbs.Add($"FTUE: Tutl+ {key}", alwaysLog: true);
         BackendManager.Instance?.Communicator?.StartTutorial(key);
+        cleanupActions.Clear();
         foreach (var configuration in tutorial.Configurations!) configuration.Init();
         (currentCommandIndex, activeTutorialConfigured) = (0, true);
         tutorial.Commands![0].Run();

@@ -28,6 +28,9 @@ public sealed class DialogueBubble : Component
     Action? onTransitionFinished;
     bool isResizing;
 
+    /// <summary>What can be seen of it.</summary>
+    public float Width => defaultSizeDelta.X;
+
     public float TypingSpeed { get; set; }
     public bool IsShowingSpeaker => animator.GetBool(ShowSpeaker);
     public bool IsShowingLine => animator.GetBool(ShowLine);

@@ -127,12 +127,19 @@ public sealed class DialogueWidget : FluidLayout
         DialoguePositionType.BottomLeft => new(0, 0),
         DialoguePositionType.BottomRight => new(1, 0),
         DialoguePositionType.PixelPosition => piece.Position / RectTransform.Size,
-        DialoguePositionType.NormalizedPosition => piece.Position,
+        DialoguePositionType.NormalizedPosition => WithRoomFor(bubble, piece.Position),
         DialoguePositionType.TutorialPointerOffset =>
             piece.Position / RectTransform.Size + GameMenu.Instance!.GetLayout<TutorialOverlayWidget>().NormalizedPointerPosition,
         DialoguePositionType.CharacterOffset => BesideCharacter(piece) ?? bubble.NormalizedScreenPosition,
         _ => bubble.NormalizedScreenPosition,
     };
+
+    /// <summary>In a narrow window the speaker stands so near to the edge that all of his speech can be read.</summary>
+    Vector2 WithRoomFor(DialogueBubble bubble, Vector2 position)
+    {
+        var needed = Math.Min(1, bubble.Width / RectTransform.Size.X);
+        return position with { X = position.X > 0.5f ? Math.Max(position.X, needed) : Math.Min(position.X, 1 - needed) };
+    }
 
     static Vector2? BesideCharacter(DialoguePiece piece)
     {

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Animation;
 using TolmCommon.Client;
-using TolmCommon.Client.FirstTimeUserExperience;
 
 namespace ZarnClient.UI;
 
@@ -35,18 +34,4 @@ public sealed class TutorialDottedArea : Component
     public required Animator animator;
 
     public void SetAnimState(AnimState state) => animator.SetInteger(TutorialPointer.State, (int)state);
-}
-
-/// <summary>The button that skips a tutorial.</summary>
-public sealed class TutorialSkipWidget : FluidLayout
-{
-    public required FluidButton skipButton;
-
-    public bool IsOverSkipButton(Vector2 screenPoint) => skipButton.RectTransform.ScreenRect.Contains(screenPoint);
-
-    protected override void InitViews()
-    {
-        skipButton.OverrideIgnoreClicks = true;
-        skipButton.Clicked.Add(FTUETutorialSkipActive.SendMessage);
-    }
 }

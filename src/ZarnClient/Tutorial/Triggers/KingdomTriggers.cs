@@ -1,8 +1,8 @@
 using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnClient.Kingdoms;
+using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
-using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
@@ -52,32 +52,29 @@ public sealed class FTUETriggerWhenKingdomBuildingInstanceExists : FTUETrigger
 
     public int LevelMaxOffset { get; set; }
 
+    WantedBuilding Wanted => new(
+        BuildingType, BuildingType == KingdomMapBuildingType.Outpost ? (int)OutpostType : CardId, LevelMinOffset, LevelMaxOffset)
+    {
+        IsOwn = OwnedByLocalPlayer, IsDestroyed = Destroyed, IsShielded = IsShielded,
+    };
+
     public override void Init()
     {
         KingdomMapBuildingInstanceCreated.AddListener(this, (hex, building) =>
         {
-            if (IsWanted(hex, building)) Report();
+            if (Wanted.Fits(hex, building)) Report();
         });
         CheckTriggerCompletion();
     }
 
-    public override bool IsTriggered() => KingdomMapHelper.MapHexObjects?.TryGetBuilding(IsWanted, out _, out _) == true;
+    public override bool IsTriggered() => Wanted.TryFind(out _, out _);
+}
 
-    bool IsWanted(Int2 hex, KingdomMapBuilding building)
-    {
-        if (building.BuildingType != BuildingType || building.IsBurning != Destroyed
-            || KingdomMapHelper.MapDataHandler?.GetHexData(hex) is not { } known) return false;
-        return BuildingType switch
-        {
-            KingdomMapBuildingType.Outpost => known.Outpost is { } outpost && outpost.Type == OutpostType && IsNearLevel(outpost.Lvl),
-            KingdomMapBuildingType.Fortress => known.Building is { CardId: 0 } fortress
-                && building.IsShielded == IsShielded && IsOwner(fortress) && IsNearLevel(fortress.Lvl),
-            _ => known.Building is { } card && card.CardId == CardId && IsOwner(card) && IsNearLevel(card.Lvl),
-        };
-    }
-
-    bool IsOwner(Building building) => (building.OwnerId == LocalPlayer.LocalProfile.PlayerId) == OwnedByLocalPlayer;
-
-    bool IsNearLevel(int level) =>
-        level - LocalPlayer.LocalProfile.Level is var above && above >= LevelMinOffset && above <= LevelMaxOffset;
+/// <summary>The player sees the kingdom map, where one of his parties waits for his word to attack.</summary>
+public sealed class FTUETriggerWhenRaidPartyWaits : FTUEPollingTrigger
+{
+    public override bool IsTriggered() =>
+        GameMenu.Instance is { IsInView: true }
+        && Menu.Screen is KingdomMapScreen { IsInShownState: true } or KingdomObjectQuery { IsInShownState: true }
+        && LocalPlayer.Instance?.Profile?.MostRecentKingdomRaidPartyInState(RaidPartyStatus.sieging) is not null;
 }

@@ -119,9 +119,12 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
 
     /// <summary>True if no dialog, transition or loading screen covers the screens.</summary>
     public bool IsInView =>
-        Dialogs.TopLayout is null && !HasActiveLayout<LoadingScreen>()
-        && !(TryGetLayout<TransitionOverlayWidget>(out var cover)
-            && (cover.IsTransitioning || cover.CurrentTransition != ScreenTransitionType.None));
+        Dialogs.TopLayout is null && !HasActiveLayout<LoadingScreen>() && !IsCovered
+        && !(TryGetLayout<TransitionOverlayWidget>(out var cover) && cover.IsTransitioning);
+
+    /// <summary>Whether clouds cover the screen, or have begun to.</summary>
+    public bool IsCovered =>
+        TryGetLayout<TransitionOverlayWidget>(out var cover) && cover.CurrentTransition != ScreenTransitionType.None;
 
     public void Open(FluidLayout layout)
     {

@@ -38,7 +38,7 @@ public sealed partial class PlayerProfile
         get
         {
             var healthNeeded = Tuning.Kingdom.HealthPercentToRaid / 100f;
-            return HaveEnoughAtHome(hero => KingdomsCoreHelper.GetHeroHealth(hero, this).CurrentHealthPercentage > healthNeeded);
+            return HaveEnoughAtHome(hero => KingdomsCoreHelper.GetHeroHealth(hero, this).CurrentHealthPercentage >= healthNeeded);
         }
     }
 

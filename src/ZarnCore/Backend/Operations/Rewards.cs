@@ -10,7 +10,8 @@ public partial interface IBackendCommunicator
     Task<BasicResponse> StartUnlockingVault(string vaultId) => Ask("StartUnlockingVault", new { id = vaultId });
 
     /// <summary>Pays for the remaining time.</summary>
-    Task<BasicResponse> EarlyUnlockVault(string vaultId) => Ask("EarlyUnlockVault", new { id = vaultId });
+    /// <param name="isGift">A lesson gives this away, once.</param>
+    Task<BasicResponse> EarlyUnlockVault(string vaultId, bool isGift = false) => Ask("EarlyUnlockVault", new { id = vaultId, isGift });
 
     /// <summary>Returns the content of the vault; <see cref="CompleteOpenVault"/> gives it to the player.</summary>
     Task<OpenVaultResponse> StartOpenVault(string vaultId) => Ask<OpenVaultResponse>("StartOpenVault", new { id = vaultId });

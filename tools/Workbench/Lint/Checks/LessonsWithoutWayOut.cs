@@ -48,7 +48,8 @@ static class LessonsWithoutWayOut
         or FTUECommandSetTransition or FTUECommandDialogue { Action: Saying.Start or Saying.Step or Saying.Stop };
 
     /// <summary>With free hands the player can make anything go away that he has been shown.</summary>
-    static bool CanBeClosed(IFTUETutorialElementCommand command) => command is FTUECommandWaitForLayoutElementActive { Active: false };
+    static bool CanBeClosed(IFTUETutorialElementCommand command) => command
+        is FTUECommandWaitForLayoutElementActive { Active: false } or FTUECommandDialogue { Action: Saying.WaitForComplete };
 
     /// <summary>These free the player's hands for what they show, and tie them again afterwards.</summary>
     static bool LeavesOneThing(IFTUETutorialElementCommand command) => command
