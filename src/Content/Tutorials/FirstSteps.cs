@@ -1,4 +1,5 @@
 using TolmCommon.Client.FirstTimeUserExperience;
+using ZarnClient;
 using ZarnClient.Audio;
 using ZarnClient.FirstTimeUserExperience;
 using ZarnClient.UI;
@@ -95,7 +96,7 @@ static class FirstSteps
         .GoHome()
         .FreeHands();
 
-    /// <summary>From the second level on the player may build.</summary>
+    /// <summary>From the second level on the player may build. Then he has seen what the game is about.</summary>
     [Lesson] public static void FirstRoom(Lesson lesson) => lesson
         .When(3, AtRest).NotNeededFromLevel(5)
         .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(1) }, Has(Guardroom, copies: 0, level: 0))
@@ -105,6 +106,7 @@ static class FirstSteps
         .WaitFor<EditFortressScreen>()
         .Say("marda", "$LESSON_ROOM_DRAW", Speech.Corner).Place(Guardroom, FreeColumn, FreeRow).Hush()
         .Press<EditFortressScreen>("done", Side.Left)
+        .Do(new FTUECommandSendTelemetry { TelemetryKey = MilestoneTelemetry.LastLesson })
         .FreeHands();
 
     /// <summary>From the third level on spells can lie in wait at home.</summary>

@@ -65,7 +65,6 @@ static class NewPlayer
             // the first day has rewards of its own
             LoginBonus = new() { LastCollection = now },
             Stats = new() { RaidsWon = 0, DefenseWon = 0, HighestLeagueLevel = 0, HighestMedals = medals, HeroesKilled = 0 },
-            CompletedTutorials = ["introDone"],
             KingdomMap = new() { KingdomGames = new(), RaidParties = [], CardHealth = [] },
             GuildInvites = [],
             Features = [new() { Name = "seasons" }],

@@ -12,6 +12,9 @@ public static class SystemInfoReporter
 {
     const string SubmittedKey = "SystemInfoReportSubmitted";
 
+    /// <summary>What kind of network there is.</summary>
+    public static string Reachability => NetworkInterface.GetIsNetworkAvailable() ? "ReachableViaLocalAreaNetwork" : "NotReachable";
+
     public static void SubmitOnce()
     {
         if (Preferences.GetInt(SubmittedKey) != 0) return;
@@ -54,8 +57,7 @@ public static class SystemInfoReporter
             ["screenDPI"] = screen.Dpi.ToString(CultureInfo.InvariantCulture),
             ["currentResolution"] = $"{screen.Width} x {screen.Height} @ {screen.RefreshRate}Hz",
             ["ApplicationCloudProjectId"] = Versioning.Instance.BuildManifest.projectId,
-            ["ApplicationInternetReachability"] =
-                NetworkInterface.GetIsNetworkAvailable() ? "ReachableViaLocalAreaNetwork" : "NotReachable",
+            ["ApplicationInternetReachability"] = Reachability,
         };
     }
 }

@@ -30,8 +30,8 @@ sealed class ContentTimes
     /// <summary>The player leaves the game before its first start is through.</summary>
     public void TellUnfinished() => DeltaDNAManager.RecordEvent(new AnalyticsEvent("incompleteAssetsInstall").With(
         ("duration", TimingManager.Instance?.ElapsedTime($"{Step.PreLoad}").TotalSeconds ?? 0),
-        ("bundleCount", AssetBundleLoader.Instance.LoadedBundlesCount),
-        ("connection", "Local"), ("downloadCount", Downloads), ("errorCount", Failures)));
+        ("bundleCount", AssetBundleLoader.Instance.LoadedBundlesCount), ("bundleTotal", AssetBundleLoader.Instance.Manifest.BundleCount),
+        ("connection", SystemInfoReporter.Reachability), ("downloadCount", Downloads), ("errorCount", Failures)));
 
     void OnCategoryStarted(AssetBundleCategoryLoadStarted load)
     {

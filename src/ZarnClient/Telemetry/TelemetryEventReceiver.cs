@@ -4,6 +4,7 @@ using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.GameModes;
+using PreLoadStep = TolmCommon.Client.AssetBundles.AssetBundlePreLoadEvent.EventType;
 
 namespace ZarnClient;
 
@@ -23,7 +24,12 @@ public sealed class TelemetryEventReceiver : IGameComponent
         [typeof(GameModeKingdoms)] = "Kingdoms",
     };
 
-    static readonly string[] StartSteps = ["DeviceAuthentication", "RulesDataLoad"];
+    /// <summary>What takes time at the start, by the name of its watch, and the name by which it is told.</summary>
+    static readonly (string Watch, string Name)[] StartSteps =
+    [
+        ($"{PreLoadStep.PreLoadLoadVersionsManifest}", "LoadVersionsManifest"), ($"{PreLoadStep.PreLoadBundleLoads}", "LoadBundles"),
+        ("DeviceAuthentication", "DeviceAuthentication"), ("RulesDataLoad", "RulesDataLoad"),
+    ];
 
     readonly Dictionary<string, (DateTime Sent, int Size)> requests = [];
     readonly Queue<AnalyticsEvent> early = [];
@@ -81,8 +87,8 @@ public sealed class TelemetryEventReceiver : IGameComponent
             .With(
                 ("optAppPaused", watches.ContainsEvent(Pause)),
                 ("optBundleDownloadCount", content.Downloads), ("optBundleDownloadBytes", content.Bytes));
-        foreach (var step in StartSteps)
-            if (watches.ContainsEvent(step)) told.With($"opt{step}", watches.ElapsedTime(step).TotalSeconds);
+        foreach (var (watch, name) in StartSteps)
+            if (watches.ContainsEvent(watch)) told.With($"opt{name}", watches.ElapsedTime(watch).TotalSeconds);
         Send(told);
         DeltaDNAManager.RecordEvent(new AnalyticsEvent("gameLoaded").With(
             ("clientVersion", Versioning.Instance.BuildManifest.scmCommitId),
@@ -133,7 +139,7 @@ public sealed class TelemetryEventReceiver : IGameComponent
         early.Enqueue(new AnalyticsEvent("gameSparksEventTiming").With(
             ("paramName", name), ("timingDuration", (int)(answered - request.Sent).TotalMilliseconds),
             ("processDuration", serviceMilliseconds),
-            ("connection", "Local"), ("uploadSize", request.Size), ("downloadSize", size)));
+            ("connection", SystemInfoReporter.Reachability), ("uploadSize", request.Size), ("downloadSize", size)));
         while (DeltaDNAManager.ReadyToRecordEvent && early.TryDequeue(out var told)) DeltaDNAManager.RecordEvent(told);
     }
 

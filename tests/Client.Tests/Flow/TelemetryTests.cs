@@ -53,6 +53,17 @@ public class TelemetryTests : GameTest
         Assert.All(upgrades, line => Assert.Equal(0, line.Figure("goldSpent").GetInt32()));
     }
 
+    [Fact]
+    public void TheBookTellsWhatStoneWasBoughtFor()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        foreach (var button in (string[])["$BTN_REPAIR", "$TEXT_KINGDOMS_MOVE_FORTRESS", "$BTN_UPGRADE"])
+            TelemetryDeepLinkPurchase.SendMessage([new() { Type = RewardType.Stone, Count = 5 }], button);
+        Assert.Equal(
+            ["kingdomRepair", "kingdomMove", "kingdomUpgrade"],
+            Book().Where(line => Name(line) == "deepLinkPurchase").Select(line => line.Figure("source").GetString()));
+    }
+
     static string Name(JsonElement line) => line.GetProperty("event").GetString()!;
 
     static List<JsonElement> Book()

@@ -107,9 +107,9 @@ static class EconomyCatalogue
                     RewardType.Gold => "cardUpgrade",
                     RewardType.Crystals => "vaultJuice",
                     RewardType.PEP => "abilityUpgrade",
-                    _ when button.Contains("Repair", StringComparison.Ordinal) => "kingdomRepair",
-                    _ when button.Contains("Move", StringComparison.Ordinal) => "kingdomMove",
-                    _ when button.Contains("Upgrade", StringComparison.Ordinal) => "kingdomUpgrade",
+                    _ when button.Contains("Repair", StringComparison.OrdinalIgnoreCase) => "kingdomRepair",
+                    _ when button.Contains("Move", StringComparison.OrdinalIgnoreCase) => "kingdomMove",
+                    _ when button.Contains("Upgrade", StringComparison.OrdinalIgnoreCase) => "kingdomUpgrade",
                     _ => null,
                 });
         }

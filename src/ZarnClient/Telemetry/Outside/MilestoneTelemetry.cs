@@ -7,7 +7,8 @@ namespace ZarnClient;
 /// <summary>Tells the few moments in which a player has come further. What comes before the rules are loaded waits for them.</summary>
 public abstract class MilestoneTelemetry : IGameComponent
 {
-    const string LastLesson = "BasicTutorialComplete";
+    /// <summary>The stage that the last of the first lessons tells.</summary>
+    public const string LastLesson = "BasicTutorialComplete";
 
     readonly List<(int Before, int Now)> levels = [], leagues = [];
     bool rulesAreLoaded;

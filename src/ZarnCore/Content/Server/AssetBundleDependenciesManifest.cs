@@ -45,6 +45,7 @@ public sealed class AssetBundleDependenciesManifest
     public bool LoadComplete => list is null or { IsOver: true };
     public bool MetaLoadComplete => LoadComplete && number is null or { IsOver: true };
     public int ManifestVersionChangelist => data.version;
+    public int BundleCount => data.versions.SelectMany(version => version.assetbundles.Keys).Distinct().Count();
     public bool IsShipped => data.version == shipped.version;
     public int ManifestMetaVersionChangelist { get; private set; }
     public bool HasNewer => ManifestVersionChangelist < ManifestMetaVersionChangelist;
