@@ -4,13 +4,16 @@ using System.Text.Json;
 namespace TolmCommon.Core;
 
 /// <summary>
-/// Small values that are kept between runs. Every change is stored at once, unless the file couldn't be read: then it stays as it is.
+/// Small values that are kept between runs. Every change is stored at once, or, if the file can't be read at the moment, as soon as it can.
 /// </summary>
 public static class Preferences
 {
     static Dictionary<string, string> values = [];
     static string? loadedFrom;
     static bool isUnread;
+
+    /// <summary>What was changed while the file couldn't be read; null for what was deleted.</summary>
+    static readonly Dictionary<string, string?> unstored = [];
 
     static string StorePath => UserData.PathOf("preferences.json");
 
@@ -31,28 +34,48 @@ public static class Preferences
     {
         if (Values().TryGetValue(key, out var known) && known == value) return;
         values[key] = value;
-        Store();
+        Keep(key, value);
     }
 
     public static void DeleteKey(string key)
     {
-        if (Values().Remove(key)) Store();
+        if (Values().Remove(key)) Keep(key, null);
     }
 
+    /// <summary>As long as the file can't be read, each access tries it again.</summary>
     static Dictionary<string, string> Values()
     {
-        if (loadedFrom == StorePath) return values;
-        (loadedFrom, isUnread) = (StorePath, false);
+        var isNew = loadedFrom != StorePath;
+        if (!isNew && !isUnread) return values;
+        if (isNew) unstored.Clear();
         try
         {
-            return values = StoredFile.Read(StorePath, text => JsonSerializer.Deserialize<Dictionary<string, string>>(text), Tell) ?? [];
+            values = StoredFile.Read(StorePath, text => JsonSerializer.Deserialize<Dictionary<string, string>>(text), Tell) ?? [];
+            isUnread = false;
         }
         catch (Exception failure)
         {
-            Log.Exception(failure, "Reading the preferences");
-            isUnread = true;
-            return values = [];
+            if (isNew) Log.Exception(failure, "Reading the preferences");
+            (values, isUnread) = ([], true);
         }
+        loadedFrom = StorePath;
+        foreach (var (key, value) in unstored)
+        {
+            if (value is null) values.Remove(key);
+            else values[key] = value;
+        }
+        if (!isUnread && unstored.Count > 0)
+        {
+            unstored.Clear();
+            Store();
+        }
+        return values;
+    }
+
+    static void Keep(string key, string? value)
+    {
+        if (isUnread) unstored[key] = value;
+        else Store();
     }
 
     static void Tell(string aside) => Machine.Current.Alert(
@@ -61,7 +84,6 @@ public static class Preferences
 
     static void Store()
     {
-        if (isUnread) return;
         try
         {
             Directory.CreateDirectory(UserData.Folder);

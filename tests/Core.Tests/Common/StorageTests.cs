@@ -35,11 +35,11 @@ public class StorageTests : CoreTest
         UserData.UseFolder(DataFolder);
         using (new FileStream(UserData.PathOf("preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
             Preferences.SetInt("Volume", 3);
-        Preferences.SetInt("Volume", 4);
+        Assert.Equal((1, 3), (Preferences.GetInt("HasPlayed"), Preferences.GetInt("Volume")));
         UserData.UseFolder(Path.Combine(DataFolder, "elsewhere"));
         Assert.False(Preferences.HasKey("HasPlayed"));
         UserData.UseFolder(DataFolder);
-        Assert.Equal(1, Preferences.GetInt("HasPlayed"));
+        Assert.Equal((1, 3), (Preferences.GetInt("HasPlayed"), Preferences.GetInt("Volume")));
     }
 
     [Fact]
