@@ -6,11 +6,12 @@ namespace HouseServer;
 
 /// <summary>
 /// When the competitions take place. Weeks begin on Monday, by the clock of the seasons. The id of a season follows from its week, and is
-/// different for each kind of competition, because the client finds seasons by their id alone.
+/// different for each kind of competition, because the client finds seasons by their id alone: each kind has a thousand ids, and when they
+/// are used up, each gets the next thousand.
 /// </summary>
 static class SeasonCalendar
 {
-    const int IdsAKind = 1000;
+    const int IdsAtOnce = 1000;
     const int WeeksAround = 3;
 
     static readonly DateTime FirstMonday = new(2023, 12, 25);
@@ -32,17 +33,21 @@ static class SeasonCalendar
 
     public static IEnumerable<EventType> Kinds => Rhythms.Select(rhythm => rhythm.Kind);
 
-    public static EventType KindOf(int id) => Rhythms[id / IdsAKind].Kind;
+    static Rhythm RhythmOf(int id) => Rhythms[id / IdsAtOnce % Rhythms.Length];
+    static int WeekOf(int id) => id / IdsAtOnce / Rhythms.Length * IdsAtOnce + id % IdsAtOnce;
+    static int IdOf(int row, int week) => (week / IdsAtOnce * Rhythms.Length + row) * IdsAtOnce + week % IdsAtOnce;
+
+    public static EventType KindOf(int id) => RhythmOf(id).Kind;
 
     /// <summary>Which one of its kind it is; competitions and prizes take turns by this number.</summary>
-    public static int TurnOf(int id) => id % IdsAKind / Rhythms[id / IdsAKind].EveryWeeks;
+    public static int TurnOf(int id) => WeekOf(id) / RhythmOf(id).EveryWeeks;
 
-    public static DateTime FirstDay(int id) => FirstMonday.AddDays(7 * (id % IdsAKind) + Rhythms[id / IdsAKind].FirstDay);
-    public static DateTime LastDay(int id) => FirstDay(id).AddDays(Rhythms[id / IdsAKind].Days - 1);
+    public static DateTime FirstDay(int id) => FirstMonday.AddDays(7 * WeekOf(id) + RhythmOf(id).FirstDay);
+    public static DateTime LastDay(int id) => FirstDay(id).AddDays(RhythmOf(id).Days - 1);
 
     /// <summary>The share of the season's time that is over, from 0 to 1.</summary>
     public static double ShareGone(int id, long now) =>
-        Math.Clamp((SeasonClock(now) - FirstDay(id)).TotalDays / Rhythms[id / IdsAKind].Days, 0, 1);
+        Math.Clamp((SeasonClock(now) - FirstDay(id)).TotalDays / RhythmOf(id).Days, 0, 1);
 
     public static bool IsOver(int id, long now) => ShareGone(id, now) >= 1;
 
@@ -63,7 +68,7 @@ static class SeasonCalendar
         var week = (int)((SeasonClock(now) - FirstMonday).TotalDays / 7);
         var near = Enumerable.Range(week - WeeksAround, 2 * WeeksAround + 1)
             .Where(near => near % Rhythms[row].EveryWeeks == Rhythms[row].Week)
-            .Select(near => row * IdsAKind + near).ToList();
+            .Select(near => IdOf(row, near)).ToList();
         yield return (SeasonPlacement.Previous, near.Last(id => IsOver(id, now)));
         foreach (var id in near.Where(id => !IsOver(id, now) && SeasonClock(now) >= FirstDay(id)))
             yield return (SeasonPlacement.Current, id);

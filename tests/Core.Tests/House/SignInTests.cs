@@ -59,6 +59,17 @@ public class SignInTests : HouseTest
             (arrived.PEP, arrived.Stats!.HeroesKilled, arrived.Vaults[0].AdditionalData!.PrizeDataKey));
     }
 
+    [Theory]
+    [InlineData("2043-02-23")]
+    [InlineData("2061-08-01")]
+    public void ThereAreSeasonsForAsLongAsSomebodyPlays(string date)
+    {
+        PassTime(DateTime.Parse(date, CultureInfo.InvariantCulture) - Clock.UtcNow);
+        SignIn();
+        PassTime(TimeSpan.FromDays(14));
+        Assert.False(Ask(Backend.SyncCompleteProfile("test")).BaseResponse.HasErrors);
+    }
+
     /// <summary>The first one is that of a machine without a battery; the last is a slip of one day.</summary>
     /// <summary>A guild has invited him. Whoever has only been out for a moment knows that.</summary>
     [Theory]
