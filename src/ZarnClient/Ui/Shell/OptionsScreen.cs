@@ -34,7 +34,7 @@ public sealed class OptionsScreen : Window
         tosButton.Clicked.Add(() => CustomerSupportService.ShowSingleFaq("384"));
         communityButton.Clicked.Add(ShowNews);
         chatButton.Clicked.Add(ShowChat);
-        accountButton.Clicked.Add(GooglePlayAuthentication.Bind);
+        accountButton.Clicked.Add(AskToUseAccount);
     }
 
     protected override void OnShowBegin()
@@ -56,6 +56,12 @@ public sealed class OptionsScreen : Window
         playerFace.Sprite = CardLooks.Avatar(profile.Avatar ?? "");
         playerName.Text = profile.PlayerName ?? "";
         playerTag.Text = string.IsNullOrEmpty(profile.Tag) ? "" : "#" + profile.Tag;
+    }
+
+    static async void AskToUseAccount()
+    {
+        var message = StringTableComponent.Instance!.LocalizeFormat("$TEXT_ACCOUNT_BINDING", Machine.Current.Account.Name);
+        if (await Menu.Ask("$GOOGLE_PLAY_ACCOUNT_BINDING", message, "$BTN_OK")) GooglePlayAuthentication.Bind();
     }
 
     /// <summary>Closes the whole profile window, of which this is a page.</summary>
