@@ -40,7 +40,7 @@ public sealed class BackendManager : IGameComponent
     public IBackendCommunicator? Communicator { get; private set; }
     public IDefaultErrorHandler? ErrorHandler { get; private set; }
 
-    /// <summary>For developers: the next sign-in deletes the account and ends the program.</summary>
+    /// <summary>For developers: the next sign-in ends the program.</summary>
     public bool AbandonAccountOnDeviceAuth { get; set; }
 
     public static DateTime UtcNowServerAdjusted => Clock.UtcNow.AddMilliseconds(Instance?.Communicator?.ServerTimeDiff ?? 0);

@@ -242,6 +242,8 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
     {
         if (drag.BuildItem is not { } item || item != sourceBuildItem) return;
         RefreshOverlay();
-        if (!drag.Dragging && !item.InvalidPlacement && (Mode == TargetingMode.Anywhere || item.GridPos == goal)) Finish();
+        // whoever only takes hold of it has moved nothing
+        var isElsewhere = item.GridPos != SourceGridPos;
+        if (!drag.Dragging && !item.InvalidPlacement && (Mode == TargetingMode.Anywhere ? isElsewhere : item.GridPos == goal)) Finish();
     }
 }

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.FortressMap;
@@ -57,6 +58,7 @@ public sealed class FTUECommandInstructPlayCard : FTUELastingCommand
         var hand = Menu.Screen?.SceneObject.GetBelow<CombatDeckPlayerHand>();
         if (hand?.CardAt(HandIndex) is not { } card || HasArea && FindTarget() is not { } || hand is null)
         {
+            Log.Warning($"{nameof(FTUECommandInstructPlayCard)}: there is no card {HandIndex} in the hand, or no {Mode} {Id}");
             Complete();
             return;
         }

@@ -53,7 +53,7 @@ public sealed class FTUETutorialElementMetadata
     public int SkipAvailabilityCount { get; set; }
 
     /// <summary>The tutorials that are skipped together with this one.</summary>
-    public string[] AdditionalSkipTutorials { get; set; } = [];
+    public string[] AdditionalSkipTutorials { get; set => field = value ?? []; } = [];
 
     public TutorialRow Rules { get; internal set; } = new();
 
