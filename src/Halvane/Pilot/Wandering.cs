@@ -22,7 +22,7 @@ static class Wandering
     static IEnumerable<object?> DoSomething(Hand hand)
     {
         var controls = Elements.Pressable().FindAll(control => !WaysOut.Any(control.Name.Contains));
-        switch (Luck.Dice.Next(12))
+        switch (Luck.Dice.Next(16))
         {
             case 0:
                 Console.WriteLine("  Escape");
@@ -38,8 +38,9 @@ static class Wandering
             default:
                 if (controls.Count == 0) return [];
                 var (name, at) = OneOf(controls);
-                Console.WriteLine($"  {name}");
-                return hand.Draw(at, at);
+                var isHasty = Luck.Dice.Next(3) == 0;
+                Console.WriteLine($"  {name}{(isHasty ? " twice" : "")}");
+                return isHasty ? hand.Draw(at, at).Concat(hand.Draw(at, at)) : hand.Draw(at, at);
         }
     }
 
