@@ -237,7 +237,7 @@ static class LeadGuild
             guild.MedalRequirement = Math.Clamp(wanted.Number("medalRequirement"), 0, Constants.GuildMedalRequirements[^1]);
         if (Asks("regionId", GuildAction.changeRegion))
             guild.RegionId = Tables.Regions.Find(wanted.Number("regionId"))?.Id ?? throw Refusal.BadData("no such region");
-        if (Asks("banner", GuildAction.updateBanner)) guild.Banner = ModelJson.Read<Banner>(wanted.Raw("banner"));
+        if (Asks("banner", GuildAction.updateBanner)) guild.Banner = wanted.Read<Banner>("banner");
 
         bool Asks(string field, GuildAction action) =>
             wanted.Has(field) && (MayDo(rank, action) ? true : throw new Refusal("PERMISSION_DENIED", $"his rank doesn't allow {action}"));

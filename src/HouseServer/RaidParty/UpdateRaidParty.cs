@@ -42,7 +42,7 @@ static class UpdateRaidParty
     public static void UpdatePlayBoostSlots(Visit visit, Fields request)
     {
         var profile = visit.Profile;
-        var slots = ModelJson.Read<List<PlayBoostSlot?>>(request.Raw("slots"));
+        var slots = request.Read<List<PlayBoostSlot?>>("slots");
         var open = Tuning.Game.PlayBoostUnlockLevels;
         for (var i = 0; i < slots.Count; i++)
         {

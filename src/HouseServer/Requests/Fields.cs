@@ -70,6 +70,19 @@ readonly struct Fields(JsonElement json)
                select new Reward { Type = (RewardType)cost.Number("type"), Count = cost.Number("count") },
         ];
 
+    /// <summary>Reads a whole record.</summary>
+    public T Read<T>(string name) where T : class
+    {
+        try
+        {
+            return ModelJson.Read<T>(Raw(name));
+        }
+        catch (JsonException mistake)
+        {
+            throw Refusal.BadData($"{name}: {mistake.Message}");
+        }
+    }
+
     public string Raw(string name) => json.Member(name)?.GetRawText() ?? throw Refusal.BadData($"no {name}");
 
     /// <summary>Most requests send their fields in an object of this name, the others beside the event key.</summary>
