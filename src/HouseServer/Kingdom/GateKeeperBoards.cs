@@ -13,7 +13,7 @@ static class GateKeeperBoards
     public static void PlayerRecord(Visit visit, Fields request)
     {
         var season = request.Number("seasonId");
-        if (!IsKnown(season)) return;
+        if (!IsKnown(season, visit.Now)) return;
         var score = GateKeepers.ScoreOf(visit, season);
         visit.Answer["guildDamageDone"] =
             visit.Profile.Guild?.Hash is null ? 0 : GateKeepers.DamageOf(visit, AllGuilds.Own(visit).Guild, season);
@@ -36,7 +36,7 @@ static class GateKeeperBoards
 
     static void Answer(Visit visit, int season, string boss)
     {
-        if (!IsKnown(season)) return;
+        if (!IsKnown(season, visit.Now)) return;
         var guilds = Guilds(visit, season);
         visit.Answer[$"{boss}Top200Guild"] = guilds.Take(Top);
         if (visit.Profile.Guild?.Hash is not { } own) return;
@@ -74,5 +74,8 @@ static class GateKeeperBoards
     }
 
     /// <summary>The client asks for season 0 when it knows none.</summary>
-    static bool IsKnown(int season) => season > 0 && SeasonCalendar.KindOf(season) is EventType.GateKeeper1 or EventType.GateKeeper2;
+    static bool IsKnown(int season, long now) =>
+        season > 0
+        && SeasonCalendar.KindOf(season) is (EventType.GateKeeper1 or EventType.GateKeeper2) and var kind
+        && season <= SeasonCalendar.Known(kind, now).Last().Id;
 }

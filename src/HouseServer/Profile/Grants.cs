@@ -58,7 +58,8 @@ static class Grants
     static void Subscribe(this Visit visit, SubscriptionType type, int days)
     {
         var known = visit.Profile.PlayerSubscriptions.GetValueOrDefault(type);
-        var next = known?.ExpirationTs > visit.Now ? known : new() { Type = type, SubscribedTs = visit.Now, ExpirationTs = visit.Now };
+        var now = visit.Now;
+        var next = known?.ExpirationTs > now ? known : new() { Type = type, SubscribedTs = now, ExpirationTs = now };
         next.ExpirationTs += days * Recurring.Day;
         visit.Profile.PlayerSubscriptions[type] = next;
         visit.Answer.Add(SyncElementType.subscription, new { subscriptionType = $"{type}", next.ExpirationTs, next.SubscribedTs });

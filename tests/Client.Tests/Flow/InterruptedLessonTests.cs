@@ -32,9 +32,7 @@ public class InterruptedLessonTests : GameTest
     public void WhoClosesTheGameAtAnyStepOfALessonCanGoOnWithIt(string lessons, string belongings, int steps)
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
-        var others = FTUEDataFacade.Instance is { } table
-            ? Enumerable.Range(0, table.Count).Select(table.GetCompletionKey).Except(lessons.Split(','))
-            : [];
+        var others = Tables.Tutorials.Rows.Select(lesson => lesson.CompletionKey).Except(lessons.Split(',')).ToArray();
         End();
         Change($"profile = json_set(profile, '$.completedTutorials', json('[{string.Join(',', others.Select(key => $"\"{key}\""))}]'))");
         if (belongings != "") Change($"profile = json_set(profile, {belongings})");

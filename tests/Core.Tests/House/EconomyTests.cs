@@ -186,6 +186,7 @@ public class EconomyTests : HouseTest
         { "UpdateRaidParty", """{"raidDeck":{"deckIndex":-1,"active":true}}""" },
         { "KingdomUpdateRaidParty", """{"raidDeck":{"deckIndex":2,"active":true,"cards":[71001]}}""" },
         { "UpdatePlayBoostSlots", """{"data":{"slots":[{"boostId":1}]}}""" },
+        { "UpdatePlayBoostSlots", """{"data":{"slots":7}}""" },
         { "FindCampaignOpponent", """{"data":{"chapterId":2,"levelId":1}}""" },
         { "CollectFromMissionPlus", """{"data":{"missionInternalId":1}}""" },
         { "DefensiveCombatComplete", """{"data":{"portalIndex":0,"battleType":1}}""" },
