@@ -1,57 +1,29 @@
-using TolmCommon.Core;
+namespace TolmCommon.Core;
 
-namespace TolmCommon;
-
-/// <summary>An entry of a container: the component's full type name, and whether it is enabled.</summary>
-public struct StateContainerType(string name, bool enabled = true)
-{
-    public string Name { get; } = name;
-    public bool Enabled { get; set; } = enabled;
-}
-
-/// <summary>
-/// A group of components that is created in a fixed order and destroyed in reverse. A program without a screen passes over those of the
-/// client.
-/// </summary>
+/// <summary>A group of components that is created in a fixed order and destroyed in reverse.</summary>
 public abstract class ComponentsContainer
 {
-    StateContainerType[]? types;
+    Type[] created = [];
 
-    public void Populate(StateContainerType[] entries) => types = entries;
-
-    public void Enable(string name) => Switch(name, true);
-    public void Disable(string name) => Switch(name, false);
-
-    public void CreateTypes()
+    protected void CreateTypes(params Type[] components)
     {
-        foreach (var entry in types!)
-        {
-            if (!entry.Enabled) continue;
-            if (ProgramTypes.Find(entry.Name) is { } type) GameComponentFactory.Instance.CreateComponent(type);
-            else if (ProgramTypes.HasNamespaceOf(entry.Name)) Log.Error($"There is no component {entry.Name}");
-        }
+        created = components;
+        foreach (var component in components) GameComponentFactory.Instance.CreateComponent(component);
     }
 
-    public void DestroyTypes()
+    protected void DestroyTypes()
     {
-        foreach (var entry in Enumerable.Reverse(types ?? []))
+        foreach (var component in Enumerable.Reverse(created))
         {
-            if (!entry.Enabled || ProgramTypes.Find(entry.Name) is not { } type) continue;
             try
             {
-                GameComponentFactory.Instance.DestroyComponent(type);
+                GameComponentFactory.Instance.DestroyComponent(component);
             }
             catch (Exception failure)
             {
-                Log.Error($"ComponentsContainer: DestroyTypes: {type.FullName}, {failure.Message}");
+                Log.Error($"ComponentsContainer: DestroyTypes: {component.FullName}, {failure.Message}");
             }
         }
-        types = null;
-    }
-
-    void Switch(string name, bool enabled)
-    {
-        foreach (ref var entry in types.AsSpan())
-            if (entry.Name == name) entry.Enabled = enabled;
+        created = [];
     }
 }

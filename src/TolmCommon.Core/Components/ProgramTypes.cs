@@ -12,16 +12,11 @@ public static class ProgramTypes
             .DistinctBy(type => type.FullName)
             .ToDictionary(type => type.FullName!));
 
-    static readonly Lazy<HashSet<string?>> Namespaces = new(() => [.. All.Select(type => type.Namespace)]);
-
     public static IReadOnlyList<Assembly> Assemblies => OwnAssemblies.Value;
 
     public static IEnumerable<Type> All => ByFullName.Value.Values;
 
     public static Type? Find(string fullName) => ByFullName.Value.GetValueOrDefault(fullName);
-
-    /// <summary>Whether the program has anything in the namespace of a type.</summary>
-    public static bool HasNamespaceOf(string fullName) => Namespaces.Value.Contains(fullName[..fullName.LastIndexOf('.')]);
 
     /// <summary>
     /// The assemblies in the program's folder, because some of them, such as the content, aren't referred to by any code.

@@ -19,9 +19,3 @@ public sealed class FSMRequestStateChangeEvent(Type newStateType) : GameEvent
 {
     public Type NewStateType { get; set; } = newStateType;
 }
-
-/// <summary>Sent while the game's state machine is built. Listeners add their modes to the list.</summary>
-public sealed class GameModeSetupDefinition(List<Type> definitions) : GameEvent
-{
-    public List<Type> Definitions { get; set; } = definitions;
-}

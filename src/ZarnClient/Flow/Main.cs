@@ -2,6 +2,8 @@ using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Client.RulesDataSets;
 using TolmCommon.Core;
+using ZarnClient;
+using ZarnClient.GameModes;
 
 namespace ZarnCore;
 
@@ -22,7 +24,9 @@ public static class Main
         Loader.MapToFacade(ZarnRulesDataKeysRegistry.Instance.GetKey<ConfigIniDataFacade>()!, "");
         GameComponentFactory.Instance.CreateComponent<GlobalStateContainer>();
         TimingManager.Instance.CreateEventAndStart("AppLoading");
-        GameComponentFactory.Instance.CreateComponent<ZarnClient.GameModes.GameModeStateChangeHandler>();
+        FortressViews.Register();
+        Modes.Register();
+        GameComponentFactory.Instance.CreateComponent<GameModeStateChangeHandler>();
         GameComponentFactory.Instance.CreateComponent<GameModeStateMachineContainer>();
         return 0;
     }
@@ -42,7 +46,7 @@ public static class Main
             Log.Error($"5a69eb1f02b040dd9cb67cf3edf084b4: {failure.Message}");
         }
         GameComponentFactory.Instance.DestroyComponent<GameModeStateMachineContainer>();
-        GameComponentFactory.Instance.DestroyComponent<ZarnClient.GameModes.GameModeStateChangeHandler>();
+        GameComponentFactory.Instance.DestroyComponent<GameModeStateChangeHandler>();
         GameComponentFactory.Instance.DestroyComponent<GlobalStateContainer>();
         GameComponentFactory.Instance.DeInit();
         GameLoopEventInvoker.Instance.Deinit();

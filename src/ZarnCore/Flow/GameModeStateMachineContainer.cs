@@ -10,7 +10,7 @@ public sealed class GameModeStateMachineContainer : IGameComponent
     sealed class GameModeStateMachine : FSMStateMachine
     {
         public override void SetupDefinition(ref FSMStateType stateType, ref List<Type> children) =>
-            EventManager.Instance.SendEvent(new GameModeSetupDefinition(children));
+            children.AddRange(GameModeDefinitionsRegister.States);
     }
 
     /// <summary>Null while the first mode is being entered, and after the end of the game.</summary>
@@ -27,10 +27,8 @@ public sealed class GameModeStateMachineContainer : IGameComponent
 
     public void Create()
     {
-        GameModeDefinitionsRegister.RegisterEventHandlers();
         StateMachine = new GameModeStateMachine();
         StateMachine.StartSM();
-        GameModeDefinitionsRegister.UnregisterEventHandlers();
 
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, StateMachine.UpdateSM);
         EventManager.Instance.AddListener<FSMRequestStateChangeEvent>(this, HandleRequestStateChangeEvent);

@@ -2,9 +2,7 @@ using TolmCommon.Core;
 
 namespace ZarnCore.GameModes;
 
-/// <summary>
-/// A mode as ZarnCore knows it: little more than a name. Its work is done by a component that exists as long as the mode.
-/// </summary>
+/// <summary>A mode as the core knows it: little more than a name. What happens in it stands in the client's list of modes.</summary>
 public abstract class CoreGameMode(string name) : GameModeBaseState
 {
     public sealed override string Name() => name;
@@ -15,9 +13,6 @@ public abstract class BattleBeginningMode(string name, CombatStateContainer.Cate
 {
     public sealed override void Enter() => CombatStateContainer.CategoryType = category;
 }
-
-/// <summary>A mode in which nothing happens: whoever asked for it leads on when his work is done.</summary>
-public abstract class PassingMode(string name) : CoreGameMode(name);
 
 public sealed class GameModeBootState() : CoreGameMode("Booting...");
 public sealed class GameModeSupportedDeviceCheck() : CoreGameMode("GameModeSupportedDeviceCheck");
@@ -39,7 +34,7 @@ public sealed class GameModeStartupCompleted() : CoreGameMode("GameModeStartupCo
 
 public sealed class GameModeYourFortressState() : CoreGameMode("Fortress");
 public sealed class GameModeBuildState() : CoreGameMode("Build Mode");
-public sealed class GameModeBuildStateEntering() : PassingMode("Build Mode Entering");
+public sealed class GameModeBuildStateEntering() : CoreGameMode("Build Mode Entering");
 public sealed class GameModeCollectionsState() : CoreGameMode("Collections");
 public sealed class GameModeMissionsState() : CoreGameMode("Missions");
 public sealed class GameModeStoreState() : CoreGameMode("Store");
@@ -52,10 +47,7 @@ public sealed class GameModeAttackPlanningState() : CoreGameMode("Attack Plannin
 public sealed class GameModeMulliganState() : CoreGameMode("Mulligan");
 public sealed class GameModeLoadCombatAssetsState() : CoreGameMode("LoadCombatAssets");
 public sealed class GameModeFindOpponentState() : BattleBeginningMode("Find Opponent", CombatStateContainer.Category.Attack);
-public sealed class GameModeDebugBattleSelectionState() : CoreGameMode("GameModeDebugBattleSelectionState");
-public sealed class GameModeAttackSelectionState() : BattleBeginningMode("Attack Selection", CombatStateContainer.Category.Attack);
 public sealed class GameModeAttackIntroState() : CoreGameMode("Attack Intro");
-
 
 public sealed class GameModeAttackState() : CoreGameMode("Attack")
 {
@@ -66,10 +58,9 @@ public sealed class GameModeAttackResultsState() : CoreGameMode("Attack Results"
 public sealed class GameModeReplayState() : CoreGameMode("Replay");
 public sealed class GameModeReplayLoadingState() : BattleBeginningMode("Replay Loading", CombatStateContainer.Category.Replay);
 
-public sealed class GameModeFTUEOnDemandAssetLoad() : PassingMode("GameModeFTUEOnDemandAssetLoad");
-public sealed class GameModeCombatToFortressTransition() : PassingMode("GameModeCombatToFortressTransition");
+public sealed class GameModeCombatToFortressTransition() : CoreGameMode("GameModeCombatToFortressTransition");
 
-public sealed class GameModeExitState() : PassingMode("Exiting...")
+public sealed class GameModeExitState() : CoreGameMode("Exiting...")
 {
     public override void Exit() => GameComponentFactory.Instance.DestroyComponent<PlayerFortressStateContainer>();
 }

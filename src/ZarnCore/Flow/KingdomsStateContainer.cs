@@ -4,7 +4,7 @@ using ZarnCore.FortressMap;
 namespace ZarnCore;
 
 /// <summary>The components that all modes around the kingdom map share.</summary>
-public sealed class KingdomsStateContainer() : ModeCategoryContainer(GameModeStateCategory.Kingdoms)
+public sealed class KingdomsStateContainer() : ModeCategoryContainer(GameModeStateCategory.InKingdoms)
 {
     /// <summary>Also true during battles that were started from the kingdom map.</summary>
     public static bool IsInKingdoms { get => isInKingdomsHere.Value; set => isInKingdomsHere.Value = value; }
@@ -24,12 +24,6 @@ public sealed class KingdomsStateContainer() : ModeCategoryContainer(GameModeSta
     protected override void Activate()
     {
         FortressJSONSerialization.SerializeToMemoryBuffer();
-        Populate(
-        [
-            new("ZarnClient.Kingdoms.KingdomMapSceneObjectLifetime"),
-            new("ZarnClient.Kingdoms.KingdomMapCachedMetadata"),
-            new("ZarnClient.KingdomOpponentCache"),
-        ]);
-        CreateTypes();
+        base.Activate();
     }
 }

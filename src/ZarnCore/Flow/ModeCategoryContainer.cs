@@ -1,4 +1,3 @@
-using TolmCommon;
 using TolmCommon.Core;
 
 namespace ZarnCore;
@@ -22,8 +21,7 @@ public abstract class ModeCategoryContainer(GameModeStateCategory category) : Co
 
     public virtual void Destroy() { }
 
-    /// <summary>Fills the list and makes the components.</summary>
-    protected abstract void Activate();
+    protected virtual void Activate() => CreateTypes(GameModeDefinitionsRegister.SharedBy(category));
 
     protected virtual void Deactivate() => DestroyTypes();
 
@@ -41,3 +39,6 @@ public abstract class ModeCategoryContainer(GameModeStateCategory category) : Co
         Deactivate();
     }
 }
+
+public sealed class NonCombatStateContainer() : ModeCategoryContainer(GameModeStateCategory.NonCombat);
+public sealed class FortressEnvStateContainer() : ModeCategoryContainer(GameModeStateCategory.AtHome);

@@ -1,49 +1,30 @@
-using TolmCommon;
 using TolmCommon.Core;
+using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
 /// <summary>The components of a fortress. Destroying and making them again leaves an empty one.</summary>
 public sealed class PlayerFortressStateContainer : ComponentsContainer, IGameComponent
 {
-    static readonly string[] Parts =
+    static readonly Type[] Parts =
     [
-        "ZarnCore.AStarManager",
-        "ZarnCore.RoomPlacementRegister",
-        "ZarnCore.HatchPlacementRegister",
-        "ZarnCore.SpellPlacementRegister",
-        "ZarnCore.PortalPlacementRegister",
-        "ZarnClient.RoomsRenderer",
-        "ZarnClient.HatchesRenderer",
-        "ZarnClient.SpellsRenderer",
-        "ZarnClient.PortalsRenderer",
-        "ZarnClient.PortalsColliders",
-        "ZarnCore.FortressMap.Grid",
-        "ZarnClient.FortressMapRenderer",
-        "ZarnClient.FortressSkinningComponent",
-        "ZarnClient.PortalSelectorComponent",
+        typeof(AStarManager), typeof(RoomPlacementRegister), typeof(HatchPlacementRegister), typeof(SpellPlacementRegister),
+        typeof(PortalPlacementRegister), typeof(Grid),
     ];
-
-    public PlayerFortressStateContainer() => Populate(
-    [
-        .. from part in Parts
-           where IsShown || part.StartsWith("ZarnCore.", StringComparison.Ordinal)
-           select new StateContainerType(part),
-    ]);
 
     public static PlayerFortressStateContainer? Instance { get => own.Value; private set => own.Value = value; }
     static readonly PerWorld<PlayerFortressStateContainer?> own = new();
 
-    /// <summary>Battles without a screen are several times as fast without everything that draws the fortress.</summary>
-    public static bool IsShown { get => isShownHere.Value; set => isShownHere.Value = value; }
-    static readonly PerWorld<bool> isShownHere = new(true);
+    /// <summary>What draws it. Where nobody looks there is none, which makes battles several times as fast.</summary>
+    public static Type[] Views { get => viewsHere.Value; set => viewsHere.Value = value; }
+    static readonly PerWorld<Type[]> viewsHere = new([]);
 
     /// <summary>The player's rooms stand here, not an opponent's, and not none.</summary>
     public bool IsPlayersOwn { get; set; }
 
     public void Create()
     {
-        CreateTypes();
+        CreateTypes([.. Parts, .. Views]);
         Instance = this;
     }
 

@@ -1,5 +1,4 @@
 using HouseServer;
-using TolmCommon;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.UI;

@@ -194,16 +194,13 @@ public class StatusEffectTests : CoreTest
 
     static object Leave(Skirmish battle, Give give)
     {
-        EventManager.Instance.AddListener<GameModeSetupDefinition>(BeAtHome);
+        GameModeDefinitionsRegister.RegisterState(typeof(GameModeYourFortressState), GameModeStateCategory.NonCombat);
         GameComponentFactory.Instance.CreateComponent<GameModeStateMachineContainer>();
-        EventManager.Instance.RemoveListener<GameModeSetupDefinition>(BeAtHome);
         var guard = battle.Defender(0);
         give(guard, guard);
         battle.Turns(40);
         GameComponentFactory.Instance.DestroyComponent<GameModeStateMachineContainer>();
         return guard.IsActive;
-
-        static void BeAtHome(GameModeSetupDefinition setup) => setup.Definitions.Add(typeof(GameModeYourFortressState));
     }
 
     static object Earn(Skirmish battle, Give give)

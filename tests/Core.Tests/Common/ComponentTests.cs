@@ -1,4 +1,3 @@
-using TolmCommon;
 using TolmCommon.Core;
 
 namespace Core.Tests.Common;
@@ -16,8 +15,7 @@ public class ComponentTests : CoreTest
     }
 
     public sealed class First : Loud;
-    public sealed class Second : Loud;
-    public sealed class Third : Loud;
+    public sealed class Last : Loud;
 
     public sealed class Clinging : Loud
     {
@@ -31,29 +29,24 @@ public class ComponentTests : CoreTest
         }
     }
 
-    sealed class Group : ComponentsContainer;
+    sealed class Group : ComponentsContainer
+    {
+        public void Begin(params Type[] components) => CreateTypes(components);
+        public void End() => DestroyTypes();
+    }
 
     public ComponentTests() => Heard.Clear();
-
-    static string NameOf<T>() => typeof(T).FullName!;
 
     [Fact]
     public void AGroupIsCreatedInOrderAndDestroyedInReverse()
     {
         var group = new Group();
-        group.Populate(
-        [
-            new(NameOf<First>(), true), new("Core.Tests.Common.Missing", true), new(NameOf<Clinging>(), true),
-            new(NameOf<Second>(), false), new(NameOf<Third>(), false),
-        ]);
-        group.Enable(NameOf<Third>());
-        group.CreateTypes();
-        group.DestroyTypes();
-        group.DestroyTypes();
+        group.Begin(typeof(First), typeof(Clinging), typeof(Last));
+        group.End();
+        group.End();
 
-        Assert.Equal(["+First True", "+Clinging True", "+Third True", "-Third True", "-First True"], Heard);
-        ExpectError("There is no component Core.Tests.Common.Missing");
-        ExpectError($"ComponentsContainer: DestroyTypes: {NameOf<Clinging>()}, I stay");
+        Assert.Equal(["+First True", "+Clinging True", "+Last True", "-Last True", "-First True"], Heard);
+        ExpectError($"ComponentsContainer: DestroyTypes: {typeof(Clinging).FullName}, I stay");
         Assert.True(GameComponentFactory.Instance.ContainsComponent<Clinging>());
     }
 }

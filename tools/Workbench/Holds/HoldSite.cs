@@ -1,5 +1,6 @@
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient;
 using ZarnCore;
 using ZarnCore.FortressMap;
 
@@ -17,6 +18,7 @@ sealed class HoldSite : IDisposable
     {
         if (startedEvents) EventManager.Instance.Init();
         EventManager.Instance.AddListener<SceneLoaderEvent>(ShowNoScene);
+        FortressViews.Register();
         foreach (var component in Components) GameComponentFactory.Instance.CreateComponent(component);
         PackedAssets.Load();
         LocalPlayer.Instance!.Profile = new() { PlayerName = "Nobody", Level = ownerLevel };

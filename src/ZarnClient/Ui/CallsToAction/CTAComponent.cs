@@ -1,5 +1,4 @@
 using System.Globalization;
-using TolmCommon;
 using TolmCommon.Core;
 
 namespace ZarnClient.UI;
@@ -20,13 +19,9 @@ public sealed partial class CTAComponent : ComponentsContainer, IGameComponent
     {
         Instance = this;
         Load();
-        Populate(
-        [
-            new("ZarnClient.UI.CTAHelperBattle"), new("ZarnClient.UI.CTAHelperBuildMode"), new("ZarnClient.UI.CTAHelperCards"),
-            new("ZarnClient.UI.CTAHelperMissions"), new("ZarnClient.UI.CTAHelperPlayerProfile"),
-            new("ZarnClient.UI.CTAHelperKingdoms"), new("ZarnClient.UI.CTAHelperGuild"), new("ZarnClient.UI.CTAHelperSeasons"),
-        ]);
-        CreateTypes();
+        CreateTypes(
+            typeof(CTAHelperBattle), typeof(CTAHelperBuildMode), typeof(CTAHelperCards), typeof(CTAHelperMissions),
+            typeof(CTAHelperPlayerProfile), typeof(CTAHelperKingdoms), typeof(CTAHelperGuild), typeof(CTAHelperSeasons));
     }
 
     public void Destroy()

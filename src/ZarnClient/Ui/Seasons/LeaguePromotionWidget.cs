@@ -1,4 +1,3 @@
-using TolmCommon;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;

@@ -3,9 +3,9 @@ using TolmCommon.Client;
 using TolmCommon.Client.AssetBundles;
 using TolmCommon.Core;
 using ZarnClient.Backend;
+using ZarnClient.GameModes;
 using ZarnClient.Kingdoms;
 using ZarnCore;
-using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
@@ -27,60 +27,12 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
 {
     const string CanvasTemplate = "Screen3DCanvas";
 
-    /// <summary>Modes that don't change the current screen.</summary>
-    static readonly HashSet<Type> Unseen =
-    [
-        typeof(GameModeBootState), typeof(GameModeSelectBackend), typeof(GameModeSelectLanguage), typeof(GameModeSupportedDeviceCheck),
-        typeof(GameModeLoadState), typeof(GameModeWaitingForEngageState), typeof(GameModeStartupCompleted),
-    ];
-
     const ScreenTransitionType Clouds = ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent;
-
-    /// <summary>Modes that start while clouds cover the screen, and remove them themselves.</summary>
-    static readonly HashSet<Type> CoveredOnArrival =
-    [
-        typeof(GameModeFindOpponentState),
-        typeof(GameModeAttackIntroState),
-        typeof(GameModeAttackState),
-        typeof(GameModeDefenseState),
-        typeof(GameModeReplayState),
-        typeof(GameModeKingdoms),
-    ];
-
-    /// <summary>The template name of each mode's screen. Modes that are missing here close all screens.</summary>
-    static readonly Dictionary<Type, string> ModeScreens = new()
-    {
-        [typeof(GameModeDeviceCheckFailed)] = "UnsupportedDeviceScreen",
-        [typeof(GameModeAppStoreRedirect)] = "AppStoreRedirectScreen",
-        [typeof(GameModePlayerAuthenticationCompletion)] = "GenericAuthScreen",
-        [typeof(GameModeYourFortressState)] = "YourFortressScreen",
-        [typeof(GameModeBuildState)] = "EditFortressScreen",
-        [typeof(GameModeAttackIntroState)] = "AttackIntroScreen",
-        [typeof(GameModeAttackState)] = "AttackModeScreen",
-        [typeof(GameModeBattleSetupState)] = "LoadBattleHUBScreen",
-        [typeof(GameModeFindOpponentState)] = "FindOpponentScreen",
-        [typeof(GameModeAttackPlanningState)] = "AttackPlanningScreen",
-        [typeof(GameModeAttackResultsState)] = "CombatResultsScreen",
-        [typeof(GameModeDefenseResultsState)] = "CombatResultsScreen",
-        [typeof(GameModeCollectionsState)] = "CollectionsScreen",
-        [typeof(GameModeReplayState)] = "AttackModeScreen",
-        [typeof(GameModeReplaySelectionState)] = "ReplaySelectionScreen",
-        [typeof(GameModeGuildState)] = "GuildScreen",
-        [typeof(GameModeMissionsState)] = "DailyMissionScreen",
-        [typeof(GameModeMulliganState)] = "MulliganScreen",
-        [typeof(GameModeStoreState)] = "StoreScreen",
-        [typeof(GameModeDefenseState)] = "AttackModeScreen",
-        [typeof(GameModeDefensePortalSelectionState)] = "ChallengePortalSelectionScreen",
-        [typeof(GameModeKingdoms)] = "KingdomMapScreen",
-        [typeof(GameModeAttackBossIntroState)] = "BossIntro",
-    };
 
     public static GameMenu? Instance { get; private set; }
 
     public FluidLayoutStack Screens { get; private set; } = null!;
     public FluidLayoutStack Dialogs { get; private set; } = null!;
-
-    public static bool HasScreenOf(Type mode) => ModeScreens.TryGetValue(mode, out var name) && Templates.Exists(name);
 
     public override void Create()
     {
@@ -176,8 +128,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     }
 
     /// <summary>The hub has taken the place of the screen that loads it.</summary>
-    static bool IsModeScreen(FluidLayout layout) =>
-        layout is BattleHUBScreen or BootScreen || ModeScreens.ContainsValue(layout.SceneObject.Template?.Name ?? "");
+    static bool IsModeScreen(FluidLayout layout) => layout is BattleHUBScreen or BootScreen || Modes.Show(layout);
 
     static string CopyName<T>(string? name) => $"{(string.IsNullOrEmpty(name) ? typeof(T).Name : name)}(Clone)";
 
@@ -205,15 +156,15 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
 
     void OnModeEntered(GameModeStateEnteredEvent entered)
     {
-        var mode = entered.StateType;
-        if (Unseen.Contains(mode)) return;
+        var mode = Modes.Find(entered.StateType);
+        if (mode.KeepsScreens) return;
         // entering a mode can already have started the next one
-        if (!GameModeStateMachineContainer.Instance.StateMachine.IsInState(mode)) return;
+        if (!GameModeStateMachineContainer.Instance.StateMachine.IsInState(mode.Name)) return;
 
-        if (ModeScreens.TryGetValue(mode, out var name) && Templates.Find(name)?.Get<FluidLayout>() is not null)
-            Screens.PopAllAndPushLayout(GetLayout<FluidLayout>(name));
+        if (mode.Screen is { } screen && Templates.Find(screen.Name)?.Get<FluidLayout>() is not null)
+            Screens.PopAllAndPushLayout(GetLayout<FluidLayout>(screen.Name));
         else Screens.PopAllLayouts();
-        if (mode == typeof(GameModeYourFortressState)) CloseLoadingScreen();
-        if (Screens.TopLayout is not null && !CoveredOnArrival.Contains(mode)) CloudTransitionOverlayComponent.Instance?.Clear(Clouds);
+        if (mode.Name == typeof(ZarnCore.GameModes.GameModeYourFortressState)) CloseLoadingScreen();
+        if (Screens.TopLayout is not null && !mode.ComesUnderClouds) CloudTransitionOverlayComponent.Instance?.Clear(Clouds);
     }
 }

@@ -36,7 +36,7 @@ public sealed class PlayerCorners : Component
         profile.Clicked.Add(() => PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Profile));
         foreach (var (mode, place) in places)
         {
-            place.SceneObject.SetActive(GameMenu.HasScreenOf(mode));
+            place.SceneObject.SetActive(GameModes.Modes.Find(mode).HasScreen);
             place.Clicked.Add(
                 mode == typeof(GameModeStoreState) ? GoToStore
                 : mode == typeof(GameModeGuildState) ? GoToGuild

@@ -18,8 +18,8 @@ public sealed class CombatStateContainer() : ModeCategoryContainer(GameModeState
 
     protected override void Activate()
     {
-        Populate([new("ZarnCore.DefendingPlayer"), new("ZarnCore.ReplayStateComponent", CategoryType == Category.Replay)]);
-        CreateTypes();
+        if (CategoryType == Category.Replay) CreateTypes(typeof(DefendingPlayer), typeof(ReplayStateComponent));
+        else CreateTypes(typeof(DefendingPlayer));
         AttackingPlayer.SetInstance(CategoryType switch
         {
             Category.Attack => LocalPlayer.Instance,

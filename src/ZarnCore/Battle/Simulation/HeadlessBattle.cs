@@ -143,7 +143,6 @@ public sealed class HeadlessBattle : CombatMetadataComponent.IDataProvider
         components.CreateComponent<CombatMetadataComponent>().SetDataProvider(this);
         components.CreateComponent<CombatDependencyBuilder>();
         components.CreateComponent<FortressGridManager>();
-        PlayerFortressStateContainer.IsShown = false;
         components.CreateComponent<PlayerFortressStateContainer>();
         components.CreateComponent<DefendingPlayer>().Profile = defender;
         AttackingPlayer.SetInstance(new Attacker { Profile = attacker });
