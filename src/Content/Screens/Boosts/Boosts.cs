@@ -50,7 +50,9 @@ static class Boosts
         var back = ui.Back();
         var purse = Pieces.Purse(ui).At(Hang.TR, 560, 50, 1260, 56);
         var close = Ui.New("corner").Sized(0, 0);
-        var packed = Slots(ui).At(Hang.T, 768, 150);
+        var packed = Slots(ui).At(Hang.T, 470, 150);
+        var about = ui.Sentence("$TEXT_TOOLTIP_PLAY_BOOST", 28, TextAlignment.Left).At(Hang.T, 900, 214, 550, 132);
+        about.Text.Color = Ui.Quiet;
         var grid = new GridLayoutGroup
         {
             CellSize = new(BottleWide, BottleHigh), Spacing = new(20), Constraint = GridConstraint.FixedRowCount,
@@ -62,7 +64,7 @@ static class Boosts
         var closed = ui.Word("", 38).Named("closed").At(Hang.T, 360, 640, 1200, 60);
         return Pieces.LargeWindow(
             ui,
-            ui.Page(back, "$PLAYBOOST_TITLE", close, purse, ui.Well(140), packed, library, closed),
+            ui.Page(back, "$PLAYBOOST_TITLE", close, purse, ui.Well(140), packed, about, library, closed),
             new PlayBoostScreen
             {
                 backButton = back.Button,

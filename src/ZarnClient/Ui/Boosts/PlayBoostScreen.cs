@@ -62,7 +62,7 @@ public sealed class PlayBoostScreen : FluidLayout
         var (before, bottle) = (slots.FindIndex(slot => slot?.BoostId == boostId), new PlayBoostSlot { BoostId = boostId });
         bottle.Init(Player);
         TelemetryPlayBoostSwapped.SendMessage(
-            DefendingPlayer.Instance is null ? "Home" : "PreAttack", NameOf(slots[selected]), NameOf(bottle), selected);
+            DefendingPlayer.Instance is null ? "BattleEdit" : "PreAttack", NameOf(slots[selected]), NameOf(bottle), selected);
         if (before >= 0) slots[before] = null;
         slots[selected] = bottle;
         Refresh();
@@ -82,7 +82,7 @@ public sealed class PlayBoostScreen : FluidLayout
         if (slots[selected] is null && !slots.Exists(slot => slot?.BoostId == boostId)) Pack(boostId);
     }
 
-    static string NameOf(PlayBoostSlot? slot) => slot is null ? "" : Tables.Boosts.Find(slot.BoostId)?.Name ?? "";
+    static string NameOf(PlayBoostSlot? slot) => slot is null ? "EmptySlot" : Tables.Boosts.Find(slot.BoostId)?.Name ?? "";
 
     protected override void InitViews()
     {
