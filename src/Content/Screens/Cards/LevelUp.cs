@@ -25,7 +25,7 @@ static class LevelUp
         var title = ui.Ribbon("$LEVEL_UP_RIBBON").Named("title").Centered(0, -180);
         var stats = Ui.New("stats").Sized(1180, 400).Centered(0, 130).With(new GridLayoutGroup
         {
-            CellSize = new(580, 84), Spacing = new(20, 14), Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 2,
+            CellSize = new(580, 80), Spacing = new(20, 12), Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 2,
             Alignment = TextAlignment.Center,
         });
         // the two best heroes are glad with him; narrow windows have no room for them

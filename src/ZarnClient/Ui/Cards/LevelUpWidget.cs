@@ -38,7 +38,7 @@ public sealed class LevelUpWidget : Window
     const string SeenLevel = "SeenLevel";
 
     /// <summary>As many rows as have a place. What opens and what is given comes first.</summary>
-    const int MostStats = 8;
+    const int MostStats = 10;
 
     /// <summary>What a level raises. Nobody is told of a currency that he hasn't seen yet.</summary>
     static readonly (Func<PlayerLevelRow, int> Value, string Icon, string Text, Func<UnlocksTuning, int> KnownFrom)[] Limits =

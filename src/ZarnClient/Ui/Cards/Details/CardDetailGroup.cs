@@ -68,7 +68,7 @@ public sealed class CardDetailGroup : Component
         upgradeButton.Title = "$BTN_CARD_UPGRADE";
         upgradeButton.SpriteNumber = SpiritIcon;
         upgradeButton.CanUpgrade = player.PEPUnlocked && ability.Level < hero.Level;
-        upgradeButton.SetData(price, upgradeButton.CanUpgrade && player.PEP >= price, RewardType.PEP);
+        upgradeButton.SetData(price, player.PEP >= price, RewardType.PEP);
         var unlockLevel = Tuning.Unlocks.PEP;
         var tip = !player.PEPUnlocked ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_PEP_LOCKED_TOOLTIP", unlockLevel)
             : ability.Level < hero.Level ? ""

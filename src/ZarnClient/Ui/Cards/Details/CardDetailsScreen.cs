@@ -121,7 +121,7 @@ public sealed partial class CardDetailsScreen : FluidLayout
         title.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_CARDINFO", CardLooks.NameOf(parent.CardId));
         mainInfo.SetData(parent);
         primary.SetData(parent, parent, fromUpgrade);
-        xpBar.SceneObject.SetActive(primary.nextLevel.SceneObject.ActiveSelf);
+        xpBar.SceneObject.SetActive(primary.nextLevel.SceneObject.ActiveSelf && !LocalPlayer.LocalProfile.IsAtMaxLevel);
         xpBar.SetXpIncreaseAmount(parent.NextLevel?.Experience ?? 0);
     }
 

@@ -58,10 +58,11 @@ public sealed class DeepLinkDialog : Dialog
             SpecialOfferDialog.OfferCrowns(crownsCost);
             return;
         }
+        // what the button does may open a dialog itself
+        Close();
         targetButton!.Clicked.Send();
         TelemetryDeepLinkPurchase.SendMessage(
             Tables.Prices.GetCrownsConversionAsList(rewardType, currencyCost), targetButton.upgradeText.Text);
-        Close();
     }
 
     protected override void InitViews()
