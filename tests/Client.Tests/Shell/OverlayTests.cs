@@ -32,6 +32,20 @@ public class OverlayTests : ShellTest
     }
 
     [Fact]
+    public void AMessageInterruptsNobody()
+    {
+        Shell.QueueToast("A", false);
+        Watch(0.3f);
+        Shell.OpenDialogueWidget(new() { Sets = [new()] });
+        seen.Clear();
+        Watch(5);
+        Assert.Empty(seen);
+        Shell.CloseDialogueWidget();
+        Watch(5);
+        Assert.Equal(["A"], seen);
+    }
+
+    [Fact]
     public void ABuyerIsToldWhichCurrenciesHeGot()
     {
         GameComponentFactory.Instance.CreateComponent<StringTableComponent>().Populate("en-us");

@@ -13,6 +13,7 @@ public sealed partial class GameMenu
     const float TipSeconds = 2, TipFadeSeconds = 1;
 
     readonly Queue<string> toastQueue = [];
+    bool isSomebodySpeaking;
 
     FluidLayoutGroup Misc => GetGroup(GameMenuLayoutCollectionID.Misc);
 
@@ -56,8 +57,21 @@ public sealed partial class GameMenu
         }),
         duplicatesAllowed: true);
 
+    /// <summary>Nobody is interrupted: messages wait until he has said what he wants to say.</summary>
+    void LetSpeak(bool begins)
+    {
+        isSomebodySpeaking = begins;
+        if (begins && TryGetLayout<ToastWidget>(out var toast) && toast.IsReadable)
+        {
+            toastQueue.Enqueue(toast.InputText);
+            toast.ForceClose();
+        }
+        ShowNextToast();
+    }
+
     void ShowNextToast()
     {
+        if (isSomebodySpeaking) return;
         if (toastQueue.Count == 0)
         {
             if (TryGetLayout<ToastWidget>(out var idle) && !idle.IsShowing) UnloadLayout(idle);

@@ -24,13 +24,18 @@ public sealed partial class GameMenu
 
     public DialogueWidget OpenDialogueWidget(Conversation conversation)
     {
+        LetSpeak(true);
         var dialogue = OpenMiscWidget<DialogueWidget>();
         dialogue.SetData(conversation);
         dialogue.DisplayNext();
         return dialogue;
     }
 
-    public void CloseDialogueWidget() => CloseIfOpen<DialogueWidget>();
+    public void CloseDialogueWidget()
+    {
+        CloseIfOpen<DialogueWidget>();
+        LetSpeak(false);
+    }
 
     void CloseIfOpen<T>(string? name = null) where T : FluidLayout
     {

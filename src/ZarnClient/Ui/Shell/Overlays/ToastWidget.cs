@@ -15,6 +15,9 @@ public sealed class ToastWidget : FluidLayout
     /// <summary>True from the start of the opening animation to the end of the closing one.</summary>
     public bool IsShowing { get; private set; }
 
+    /// <summary>False for one that was closed early.</summary>
+    public bool IsReadable => IsShowing && message.Enabled;
+
     public string InputText => message.Text;
 
     public void SetData(string text) => message.Text = text;
