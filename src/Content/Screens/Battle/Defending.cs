@@ -15,6 +15,7 @@ static class Defending
     {
         var tile = ui.Tile("protection", "$BTN_CHALLENGE").Named("challenge").At(Hang.BL, 384, 924, 136, 132);
         var left = ui.Badge("", "blue").At(56, -16);
+        Home.Calls(ui, tile, CTACategory.ChallengeRootButton, 138, (int)CTATypeChallenge.ChallengeAvailable);
         var vault = Vaults.Slot(ui).Named("challenge-vault").At(Hang.BL, 384, 924, 136, 132);
         return ui.Group(tile.Add(left), vault.Hidden()).With(new ChallengeWidget
         {

@@ -14,6 +14,8 @@ public sealed class ChallengeWidget : FluidLayout
 {
     const float FailedRetryDelay = 30;
 
+    static readonly CTAKey Key = new(CTACategory.ChallengeRootButton);
+
     public required FluidButton button;
     public required EventTimerView sign;
     public required DisplayVault displayVault;
@@ -56,10 +58,20 @@ public sealed class ChallengeWidget : FluidLayout
             : ChallengePortalSelectionScreen.OpenPortals.Any() ? ""
             : "$CHALLENGE_NO_PORTAL_BODY";
         button.SetInteractable(reason.Length == 0, reason);
-        sign.SceneObject.SetActive(isLocked || reason.Length == 0);
+        var calls = CTAComponent.Instance;
+        var isNews = reason.Length == 0
+            && calls?.GetCustomUserData(CTACustomUserDataKey.LastSeenVisitors) != Profile.ChallengeRefreshTs;
+        calls?.Toggle(Key, (int)CTATypeChallenge.ChallengeAvailable, isNews, sessionOnly: false);
+        calls?.Toggle(Key, (int)CTATypeChallenge.UnopenedChallengeVault, vault is not null, sessionOnly: false);
+        sign.SceneObject.SetActive(isLocked || reason.Length == 0 && !isNews);
         if (isLocked) sign.SetUnlockLevel(UnlockLevel);
         else sign.SetTimer(Left);
     }
 
-    static void OnClick() => CombatEntryEventStartDefensiveBattle.SendMessage(Tables.Challenges[Profile.ActiveChallenge], -1);
+    static void OnClick()
+    {
+        // each day's visitors leave at another time
+        CTAComponent.Instance?.SetCustomUserData(CTACustomUserDataKey.LastSeenVisitors, Profile.ChallengeRefreshTs);
+        CombatEntryEventStartDefensiveBattle.SendMessage(Tables.Challenges[Profile.ActiveChallenge], -1);
+    }
 }

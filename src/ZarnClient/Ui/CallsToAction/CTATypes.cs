@@ -10,7 +10,7 @@ public enum CTACategory
     CollectionsRootButton = 20, CollectionsTabButton = 21,
     BattleHubRootButton = 30, BattleHubRootButtonCampaigns = 31, BattleHubCampaignChapterButton = 32, BattleHubPvpButton = 33,
     BattleHubHeroesPreviewButton = 34,
-    MissionRootButton = 40, GuildRootButton = 60, KingdomRootButton = 70,
+    MissionRootButton = 40, ChallengeRootButton = 50, GuildRootButton = 60, KingdomRootButton = 70,
     BuildModeRootButton = 80, SeasonsRootButton = 90, PlayerProfileWidgetButton = 100, PlayBoostSlotGroup = 110,
 }
 
@@ -40,6 +40,15 @@ public enum CTATypeBattle
 
 [Flags]
 public enum CTATypeMission { UnopenedMissionVaults = 1, UncollectedMissionPlusRewards = 2 }
+
+[Flags]
+public enum CTATypeChallenge
+{
+    UnopenedChallengeVault = 1,
+
+    /// <summary>There are visitors whom the player hasn't looked at yet.</summary>
+    ChallengeAvailable = 2,
+}
 
 [Flags]
 public enum CTATypeBuildMode
@@ -97,7 +106,7 @@ public enum CTATypePlayerProfile { NewDefenseLogs = 1 }
 /// <summary>The kinds of things whose last seen value is saved. The names are stored.</summary>
 public enum CTACustomUserDataKey
 {
-    LastSeenGuildMessage, LastSeenSeasonId, LastSeenFortressPoints,
+    LastSeenGuildMessage, LastSeenSeasonId, LastSeenFortressPoints, LastSeenVisitors,
 
     /// <summary>Each gatekeeper has the next number.</summary>
     LastSeenGKSeasonIdStart = 100,
