@@ -49,7 +49,7 @@ static class Store
         var tabs = Ui.New("tabs")
             .With(
                 new ToggleGroup(),
-                new HorizontalLayoutGroup { Spacing = 18, Alignment = TextAlignment.Left },
+                new HorizontalLayoutGroup { Spacing = 14, Alignment = TextAlignment.Left },
                 new ContentFitter { FitsWidth = true, FitsHeight = false })
             .Sized(1700, 74).ShrinkingToTheLeft(2 * 76).At(Hang.TL, 76, 146);
         var goods = ui.Scroll(spacing: 24).Filling(76, 250, 76, 56);
@@ -78,9 +78,9 @@ static class Store
     static SceneObject Tab(Ui ui)
     {
         var sign = ui.Icon("gift", 52);
-        var tab = ui.Choice(ui.Row(14, sign, ui.Word("", 30)), null!).Sized(268, 74);
+        var tab = ui.Choice(ui.Row(14, sign, ui.Word("", 30)), null!).Sized(236, 74);
         return tab.With(
-            new LayoutElement { Minimum = new(268, 74) },
+            new LayoutElement { Minimum = new(236, 74) },
             new StoreTab { toggle = tab.Part<FluidToggle>(), title = tab.Text, sign = sign.Image });
     }
 

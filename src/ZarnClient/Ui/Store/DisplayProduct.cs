@@ -45,7 +45,7 @@ public sealed class DisplayProduct : Component
     public OfferStage? stage;
 
     /// <summary>The name gives way to the remaining time and to the sign in the corner.</summary>
-    const float Margin = 16, BesideTimer = 172, BesideTag = 104;
+    const float Margin = 16, BesideTimer = 112, BesideTag = 140;
 
     /// <summary>What stays longer needs no clock.</summary>
     static readonly TimeSpan Soon = TimeSpan.FromDays(60);
@@ -131,7 +131,7 @@ public sealed class DisplayProduct : Component
         var left = TimeLeft;
         if ((int)left.TotalSeconds == shownSeconds) return;
         shownSeconds = (int)left.TotalSeconds;
-        timerText!.Text = Utility.FormatTimerText(left, animating: true);
+        timerText!.Text = stage is null ? EventTimerView.Short(left) : Utility.FormatTimerText(left, animating: true);
     }
 
     /// <summary>Shows the time until the next free vault, and then the vault.</summary>

@@ -12,6 +12,9 @@ public sealed class DisplayProductCategory : Component
     /// <summary>The width for which the numbers of columns are meant; in narrower windows there are fewer.</summary>
     const float FullWidth = 1768;
 
+    /// <summary>What is as wide as this can be read, however few columns were wanted.</summary>
+    const float Narrow = 337;
+
     public required FluidText title;
     public required FluidImage banner;
     public required GridLayoutGroup productsParentGrid;
@@ -59,7 +62,8 @@ public sealed class DisplayProductCategory : Component
         if (width == arrangedFor || width <= 0) return;
         arrangedFor = showcase.Width = width;
         var (grid, gap) = (productsParentGrid, productsParentGrid.Spacing.X);
-        var columns = Math.Clamp((int)((width + gap) * wantedColumns / (FullWidth + gap)), 1, wantedColumns);
+        var narrowest = Math.Min(Narrow, (FullWidth + gap) / wantedColumns - gap);
+        var columns = Math.Clamp((int)((width + gap) / (narrowest + gap)), 1, wantedColumns);
         grid.ConstraintCount = columns;
         grid.CellSize = grid.CellSize with { X = (width - (columns - 1) * gap) / columns };
     }
