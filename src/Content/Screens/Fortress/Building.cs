@@ -91,17 +91,14 @@ static class Building
         const float end = 150;
         var more = Ui.Nightfall("#222C50", Hang.R).At(Hang.BR, 1920 - end, 800, end, 280)
             .Add(ui.Square("arrow", "night", 64).Named("more").At(end - 84, 105));
-        var list = ui.ItemGrid(() => Tile(ui), new(TileWide, TileHigh), new(12, 14), rows: 2);
-        var deck = Tray(list, rooms.At(20, 22, 280, 108), spells.At(20, 146, 280, 108), more);
+        var deck = Tray(ui, out var list, rooms.At(20, 22, 280, 108), spells.At(20, 146, 280, 108), more);
         return deck.With(new BuildModeDeck { deckScrollList = list.Part<FluidScrollList>(), more = more, moreButton = more.Button });
     }
 
-    /// <summary>The board at the lower edge of the screen with a row of cards. What lies left of them comes with it.</summary>
-    public static SceneObject Tray(Ui ui, out SceneObject list, params ReadOnlySpan<SceneObject> beside) =>
-        Tray(list = ui.ItemList(() => Card(ui), 22), beside);
-
-    static SceneObject Tray(SceneObject list, params ReadOnlySpan<SceneObject> beside)
+    /// <summary>The board at the lower edge of the screen with two rows of cards. What lies left of them comes with it.</summary>
+    public static SceneObject Tray(Ui ui, out SceneObject list, params ReadOnlySpan<SceneObject> beside)
     {
+        list = ui.ItemGrid(() => Tile(ui), new(TileWide, TileHigh), new(12, 14), rows: 2);
         list.Named("cards").Filling(330, 6, 0, 0);
         list.Find("content")!.Part<LayoutGroup>().Padding = new(20, 0, 80, 0);
         // on wide screens the deck's background goes on beyond the cards
@@ -151,22 +148,11 @@ static class Building
         });
     }
 
-    static SceneObject Card(Ui ui)
-    {
-        var face = Cards.Face(ui, 150);
-        return Buildable(ui, face, new(150, 210), face.Find("card")!, priceSize: 72, countAt: new(146, -10));
-    }
-
-    /// <summary>A card of the deck. Two of them stand above each other, so they are wide.</summary>
+    /// <summary>A card of the deck, with its price and the number of its copies that stand.</summary>
     static SceneObject Tile(Ui ui)
     {
+        const float priceSize = 54;
         var face = Cards.Wide(ui, TileWide, TileHigh);
-        return Buildable(ui, face, new(TileWide, TileHigh), face, priceSize: 54, countAt: new(TileWide - 66, -8));
-    }
-
-    /// <param name="holder">What the price and the number of copies belong to.</param>
-    static SceneObject Buildable(Ui ui, SceneObject face, Vector2 size, SceneObject holder, float priceSize, Vector2 countAt)
-    {
         var number = ui.Word("", priceSize * 0.56f).Filling();
         var rooms = ui.Icon("points-room", priceSize).Filling();
         var spells = ui.Icon("points-might", priceSize).Filling();
@@ -174,10 +160,9 @@ static class Building
             .Add(rooms, spells, number.With(new Odometer { number = number.Text }))
             .At(-0.3f * priceSize, -0.25f * priceSize, priceSize, priceSize);
         var (stands, count) = (ui.Icon("check", 24), ui.Badge("", "blue"));
-        count.Add(stands).At(countAt.X, countAt.Y);
+        count.Add(stands).At(TileWide - 66, -8);
         stands.Transform.SiblingIndex = 1;
-        if (holder != face) count.Transform.LocalScale = new(1.2f, 1.2f, 1);
-        holder.Add(price, count);
+        face.Add(price, count);
         var hop = new Animator(
             new AnimatorState("Still"),
             new AnimatorState("Hop", new Clip().Scale("price", Curve.Through((0, 1), (0.08f, 1.3f), (0.22f, 1))))
@@ -187,7 +172,7 @@ static class Building
         {
             Anytime = [new("Hop") { On = "CostChanged" }],
         };
-        return new SceneObject("card", new RectTransform()).Sized(size.X, size.Y).Add(face.Centered()).With(hop, new BuildModeCard
+        return new SceneObject("card", new RectTransform()).Sized(TileWide, TileHigh).Add(face.Centered()).With(hop, new BuildModeCard
         {
             displayCard = face.Part<DisplayCard>(),
             infoContainer = price,
