@@ -94,7 +94,7 @@ static class Collection
     static SceneObject Card(Ui ui)
     {
         var face = Cards.Face(ui, Wide).Named("face");
-        var name = ui.NameTag();
+        var name = ui.Word("", 24).Sized(Wide - 14, 34);
         // the picture is the card and 32 units around it
         var glow = ui.Picture("parts/glow-hero").Sized(264 * 1.1f, 344 * 1.1f).Centered();
         glow.Image.Color = "#FFE3A0";
@@ -103,13 +103,13 @@ static class Collection
         var news = ui.Tag("$CARD_NEW", "red").At(-16, -14);
         unseen.Transform.LocalScale = new(0.7f);
         var lifted = Ui.New("lifted").Filling()
-            .Add(glow, face.Centered(), reminder.Add(unseen).Hidden(), news.Hidden(), name.Hidden().Centered(0, 65));
+            .Add(glow, face.Centered(), reminder.Add(unseen).Hidden(), news.Hidden(), name.Centered(0, 62));
         return Ui.New("card").Sized(Wide, High).Add(lifted).With(new CollectionsCard
         {
             displayCard = face.Part<DisplayCard>(),
             lifted = lifted.RectTransform,
             glow = glow.Image,
-            nameTag = name,
+            nameText = name.Text,
             abilityCardUpgradeReminder = reminder,
             abilityCardUpgradeReminderUnseen = unseen,
             cardCTA = lifted.Add(new CTADisplayCollectionsCard { news = news }),

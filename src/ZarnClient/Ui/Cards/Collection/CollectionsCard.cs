@@ -6,14 +6,14 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A card of the collection. It rises and shows its name while the pointer is on it, and a press opens its details.</summary>
+/// <summary>A card of the collection. It rises while the pointer is on it, and a press opens its details.</summary>
 public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPointerExit
 {
     const float Rise = 10, RiseSeconds = 0.12f;
 
     public required RectTransform lifted;
     public required FluidImage glow;
-    public required SceneObject nameTag;
+    public required FluidText nameText;
 
     public required CTADisplayCollectionsCard cardCTA;
 
@@ -41,7 +41,7 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
         displayCard.ShowLevel = countable && owned;
         displayCard.ShowActionPoints = owned;
         if (owned && !countable) displayCard.ShowTypeOnly();
-        nameTag.Part<FluidText>().Text = displayCard.DisplayName;
+        nameText.Text = displayCard.DisplayName;
         glow.Sprite = CardLooks.GlowOf(card.CardType);
         if (card.CardType == CardType.Hero) RemindOfAbilities(card);
         SceneObject.Name = CardLooks.PictureOf(card.CardId);
@@ -75,7 +75,6 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
     {
         lifted.AnchoredPosition = lifted.AnchoredPosition with { Y = Rise * risen };
         glow.Color = glow.Color.WithAlpha(risen);
-        nameTag.SetActive(hovered);
     }
 
     void RemindOfAbilities(Card hero)
