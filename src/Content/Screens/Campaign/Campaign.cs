@@ -62,8 +62,8 @@ static class Campaign
         var (view, land) = View(ui, "visit-neighbour");
         var vault = ui.Picture("vaults/wooden-closed").Named("next-vault").Sized(96, 86).Centered(0, -2);
         vault.Image.KeepsShape = true;
-        var noRoom = ui.Word("$TEXT_VAULTS_FULL", 22).Named("no-room").Filling(4, 50, 4, 4);
-        noRoom.Text.Color = "#FFB454";
+        var noRoom = ui.Word("$TEXT_VAULTS_FULL", 21).Named("no-room").Filling(4, 24, 4, 0);
+        (noRoom.Text.Wraps, noRoom.Text.Color) = (true, "#FFB454");
         var ahead = ui.Block("night", ui.Group(vault, noRoom)).Named("ahead").Sized(124, 84)
             .With(new LayoutElement { Minimum = new(124, 84) });
         var words = ui.Sentence("$TEXT_KINGDOMS_TO_WIN", 28);
