@@ -1,9 +1,6 @@
 using Engine;
 using Engine.Desktop.Drawing;
-using HouseServer;
-using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
-using ZarnClient;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.GameModes;
@@ -16,9 +13,9 @@ sealed class GameRun : IDisposable
     public const float FrameSeconds = 1 / 30f;
     const int Patience = 30;
 
-    readonly DirectoryInfo data = Directory.CreateTempSubdirectory("halvane-workbench");
     readonly HiddenWindow window = new();
     readonly FrameRenderer renderer;
+    readonly NewGame game;
 
     /// <param name="hold">The name of the player's first fortress.</param>
     /// <param name="through">May answer requests in place of the game service.</param>
@@ -26,14 +23,7 @@ sealed class GameRun : IDisposable
     {
         renderer = new(drawing, intoPicture: true);
         Screen.Resize(width, height);
-        UserData.UseFolder(data.FullName);
-        GameSparksHostObject.OpenService = (_, _) =>
-        {
-            var house = new HouseService(data.FullName, 1, hold);
-            return through is null ? house : through(house);
-        };
-        FTUEComponent.HasLessons = false;
-        new SceneObject("Bootstrap").Add<Bootstrap>();
+        game = new(hold, through);
         Pass(IsIn<GameModeYourFortressState>);
     }
 
@@ -62,11 +52,8 @@ sealed class GameRun : IDisposable
 
     public void Dispose()
     {
-        ZarnCore.Main.Deinit();
-        GameSparksHostObject.Instance.DestroyGAASSceneObject();
-        Host.Reset();
+        game.Dispose();
         renderer.Dispose();
         window.Dispose();
-        data.Delete(recursive: true);
     }
 }

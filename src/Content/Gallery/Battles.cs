@@ -32,7 +32,7 @@ static class Battles
         Open(ui, Screens.Profile.PlayerProfileModalWindow(ui).With(new Shown<PlayerProfileModalWindow>(_ => { })));
 
     static SceneObject Open(Ui ui, params ReadOnlySpan<SceneObject> screens) =>
-        ui.Group(ui.Cover("#5F8AA0")).With(new Cards.Somebody()).Add(screens);
+        ui.Group(ui.Cover("#5F8AA0")).With(new Resident()).Add(screens);
 
     static IEnumerable<Battle> Summaries()
     {
@@ -72,7 +72,8 @@ static class Battles
                 Level = battle.Level,
                 AvatarId = battle.Avatar,
             };
-            var (attacker, defender) = battle.IsAttack ? (new ProfileSummary(), other) : (other, new ProfileSummary());
+            var own = new ProfileSummary { PlayerId = LocalPlayer.Instance?.Profile?.PlayerId };
+            var (attacker, defender) = battle.IsAttack ? (own, other) : (other, own);
             attacker.RaidDeck = new() { Cards = [.. party] };
             attacker.RulesDataVersions = JsonElement.Parse(ZarnRulesDataKeysRegistry.Instance.GenerateSimVersions())
                 .GetProperty("rulesDataVersions")

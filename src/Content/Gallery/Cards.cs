@@ -19,7 +19,7 @@ static class Cards
             ("hero-hedda-stormkite", 0, 0), ("hero-brannoch-oxgate", 0, 0), ("powder-keg", 2, 1), ("room-guardroom", 4, 9),
             ("kiln-breath", 3, 0), ("map-stone-yard", 1, 0),
         ];
-        return ui.Group(ui.Cover("#1B2648"), Row(0, 5, 220).Centered(0, -220), Row(5, 5, 150).Centered(0, 190)).With(new Somebody());
+        return ui.Group(ui.Cover("#1B2648"), Row(0, 5, 220).Centered(0, -220), Row(5, 5, 150).Centered(0, 190)).With(new Resident());
 
         SceneObject Row(int from, int count, float width)
         {
@@ -44,7 +44,7 @@ static class Cards
             .Select(look => Screens.Cards.Wide(ui, width, height)
                 .With(new Told<DisplayCard>(card => card.SetData(new() { CardId = look.CardId, Level = 7 }))))];
         return ui.Group(ui.Cover("#1B2648"), Ui.New("deck").Filling(40, 40, 40, 40).Add(tiles)
-            .With(new GridLayoutGroup { CellSize = new(width, height), Spacing = new(12, 14) })).With(new Somebody());
+            .With(new GridLayoutGroup { CellSize = new(width, height), Spacing = new(12, 14) })).With(new Resident());
     }
 
     [Template] public static SceneObject GalleryCardWon(Ui ui) => Open(ui, Screens.VaultOpening.Gift(ui).With(new Told<VaultReward>(gift =>
@@ -108,45 +108,11 @@ static class Cards
             then?.Invoke(page);
         })));
 
-    static SceneObject Open(Ui ui, SceneObject screen) => ui.Group(ui.Cover("#5F8AA0"), screen).With(new Somebody());
+    static SceneObject Open(Ui ui, SceneObject screen) => ui.Group(ui.Cover("#5F8AA0"), screen).With(new Resident());
 
-    static Card Card(string picture, int level, int count)
+    internal static Card Card(string picture, int level, int count)
     {
         var look = Tables.CardLooks.Rows.First(look => look.Image == picture);
         return new() { CardId = look.CardId, Level = level, Count = count };
-    }
-
-    /// <summary>
-    /// Signs in a player with no service behind him. It has to be the first component, so that it wakes before those that show his data.
-    /// </summary>
-    internal sealed class Somebody : Component
-    {
-        static readonly (string Picture, int Level, int Count)[] Owned =
-        [
-            ("hero-marda-quill", 5, 34), ("hero-tobin-ashgrove", 5, 52), ("hero-isolde-fenn", 4, 11), ("hero-gorrim-millward", 3, 12),
-            ("hero-brannoch-oxgate", 2, 1), ("hero-yewl-marrow", 1, 0), ("hero-corvane-threadle", 1, 0), ("kiln-breath", 4, 0),
-            ("pitch-pot", 3, 0), ("powder-keg", 3, 12), ("poppy-smoke", 2, 1), ("room-guardroom", 4, 9), ("room-seat-hall", 3, 11),
-            ("room-gold-cellar", 4, 2), ("map-stone-yard", 1, 3),
-        ];
-
-        public static List<Card> Hoard() => [.. Owned.Select(card => Card(card.Picture, card.Level, card.Count))];
-
-        protected override void OnWake()
-        {
-            if (LocalPlayer.Instance is not null) return;
-            new LocalPlayer().Create();
-            LocalPlayer.Instance!.Profile = new()
-            {
-                PlayerName = "Lampwright", Tag = "K7Q2M", Avatar = "lampwright", Level = 7, NextLevelXp = 120, LeagueLevel = 3,
-                Gold = 1248, PEP = 310, PlayerCards = Hoard(),
-                SeasonTourBracket = new() { Title = 5 },
-                PlayBoostInfo = new() { Inventory = new() { ["1"] = 2, ["2"] = 1 }, Slots = [new() { BoostId = 1 }] },
-            };
-            var player = LocalPlayer.LocalProfile;
-            player.RaidParties = [.. Enumerable.Range(0, 3).Select(_ => PlayerProfile.GenerateValidRaidParty(player.PlayerCards))];
-            GameComponentFactory.Instance.CreateComponent<RaidDeckConfigComponent>();
-            new OrganizedPlayerCards().Create();
-            EventManager.Instance.SendEvent(new PlayerAuthenticationSuccess());
-        }
     }
 }

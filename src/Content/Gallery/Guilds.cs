@@ -56,11 +56,7 @@ static class Guilds
     static SceneObject Chest(Ui ui, Action<GuildVaultScreen> state) => Open(
         ui,
         () => Screens.GuildChest.GuildVaultScreen(ui).With(new Shown<GuildVaultScreen>(state)),
-        player =>
-        {
-            Join(player);
-            player.PlayerCards = Cards.Somebody.Hoard();
-        });
+        Join);
 
     [Template] public static SceneObject GalleryGuildMembers(Ui ui) => Open(
         ui,

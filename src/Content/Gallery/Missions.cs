@@ -235,21 +235,3 @@ static class Missions
     static SceneObject Open(Ui ui, Func<SceneObject> screen, Action<PlayerProfile> lived) =>
         ui.Group(ui.Cover("#5F8AA0"), screen()).With(new Resident(lived));
 }
-
-/// <summary>
-/// Signs in a player with no service behind him and lets the caller set up his profile. It has to be the first component, so that it wakes
-/// before those that show the profile.
-/// </summary>
-sealed class Resident(Action<PlayerProfile> lived) : Component
-{
-    protected override void OnWake()
-    {
-        if (LocalPlayer.Instance is null) new LocalPlayer().Create();
-        LocalPlayer.Instance!.Profile = new()
-        {
-            PlayerId = "p-1", PlayerName = "Lampwright", Avatar = "lampwright", Level = 7, NextLevelXp = 182, LeagueLevel = 4,
-            Medals = 318, Gold = 12480, Crystals = 1940, PEP = 310, Crowns = 145,
-        };
-        lived(LocalPlayer.Instance.Profile);
-    }
-}

@@ -1,16 +1,25 @@
 using Engine;
 using TolmCommon.Client;
+using ZarnClient.UI;
 using ZarnCore.Backend.Model;
 
 namespace Content.Gallery;
 
-/// <summary>What lies over the player's hold and over the map when all places for vaults are taken.</summary>
+/// <summary>One vault, and what lies over the player's hold and over the map when all places for them are taken.</summary>
 static class WaitingVaults
 {
     [Template] public static SceneObject GalleryHomeVaults(Ui ui) =>
         ui.Group(ui.Cover("#5F8AA0"), Screens.Home.YourFortressScreen(ui)).With(new Resident(Waiting));
     [Template] public static SceneObject GalleryMapVaults(Ui ui) =>
         ui.Group(ui.Cover("#5F8AA0"), Screens.KingdomMapScreens.KingdomMapScreen(ui)).With(new Resident(Waiting));
+
+    [Template] public static SceneObject GalleryVault(Ui ui)
+    {
+        var vault = new Vault { Type = VaultType.Raid, Tier = 4, PlayerLeagueLevel = 4 };
+        var window = Screens.Vaults.VaultQueryWidget(ui)
+            .With(new Shown<VaultQueryWidget>(query => query.SetData(vault, TimeSpan.FromHours(8), hideButtons: false)));
+        return ui.Group(ui.Cover("#5F8AA0"), window).With(new Resident());
+    }
 
     static void Waiting(PlayerProfile profile)
     {

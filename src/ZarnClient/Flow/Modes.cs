@@ -1,4 +1,3 @@
-using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
@@ -79,7 +78,7 @@ public static class Modes
 
     public static Mode Find(Type name) => Array.Find(All, mode => mode.Name == name)!;
 
-    public static bool Show(FluidLayout screen) => Array.Exists(All, mode => mode.Screen == screen.GetType());
+    public static Mode? Showing(string screen) => Array.Find(All, mode => mode.Screen?.Name == screen);
 
     /// <summary>Tells the core which modes there are, before the first begins.</summary>
     public static void Register()

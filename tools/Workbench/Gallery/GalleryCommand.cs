@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Content.Gallery;
 using Engine;
 using Engine.Desktop;
 using Engine.Desktop.Drawing;
@@ -19,9 +20,9 @@ static class GalleryCommand
 
     [Command(
         "gallery",
-        "NAME...|--all [--png DIR] [--size 1920x1080] [--seconds 1] "
-        + "(shows templates as they look in the game, in a window or as pictures; "
-        + "Dialog* are all whose names begin so, hold-level5 a hold)")]
+        "NAME...|--all [--png DIR] [--size 1920x1080] [--seconds 1] [--watch] "
+        + "(opens screens in a running game, and shows other templates alone; with --watch anew whenever their code is saved; "
+        + "--png takes pictures of templates as they were built; Dialog* are all whose names begin so, hold-level5 a hold)")]
     public static int Show(Arguments arguments)
     {
         var names = arguments.Has("all") ? [.. Templates.Names.Order()] : arguments.Words.SelectMany(Called).ToArray();
@@ -73,39 +74,34 @@ static class GalleryCommand
         return texts;
     }
 
-    /// <summary>Shows one template at a time; the space and arrow keys show the next one.</summary>
+    /// <summary>Screens open in a running game, where they find a player; everything else stands alone.</summary>
     static int ShowInWindow(IReadOnlyList<string> names, int width, int height)
     {
+        var areScreens = names.All(ScreenGuide.CanOpen);
         using var window = new DesktopWindow("Halvane: gallery", width, height);
         using var sound = new SoundDevice();
         using var renderer = new FrameRenderer();
         Host.Renderer = renderer;
-        new SceneObject("guide").Add(new Guide(names));
+        using var game = areScreens ? new NewGame("level5") : null;
+        new SceneObject("guide").With(areScreens ? new ScreenGuide(names) : new TemplateGuide(names));
         window.Run();
         Host.Renderer = null;
         return 0;
     }
 
-    sealed class Guide(IReadOnlyList<string> names) : Component
+    sealed class TemplateGuide(IReadOnlyList<string> names) : Guide(names)
     {
-        int at;
-
-        protected override void OnStart() => Go(0);
-
         protected override void OnUpdate()
         {
-            if (Keys.WentDown(Key.Right) || Keys.WentDown(Key.Space)) Go(1);
-            else if (Keys.WentDown(Key.Left)) Go(-1);
-            else if (Keys.WentDown(Key.Escape)) Host.Quit();
+            base.OnUpdate();
+            if (Keys.WentDown(Key.Escape)) Host.Quit();
         }
 
-        void Go(int step)
+        protected override void Show(string name)
         {
-            at = (at + step + names.Count) % names.Count;
             foreach (var shown in Scene.Roots)
                 if (shown != SceneObject) Scene.Destroy(shown);
-            Console.WriteLine(names[at]);
-            if (Templates.Find(names[at]) is { } template) Show(template);
+            if (Templates.Find(name) is { } template) GalleryCommand.Show(template);
         }
     }
 
@@ -113,7 +109,9 @@ static class GalleryCommand
     {
         if (template.Transform is RectTransform)
         {
-            Templates.Copy(template, new SceneObject("Gallery", new RectTransform()).With(new Canvas(), new CanvasScaler()).Transform);
+            var canvas = new SceneObject("Gallery", new RectTransform()).With(new Canvas(), new CanvasScaler(), new Resident());
+            // nobody has opened it, so it doesn't know yet what to show
+            Templates.Copy(template, canvas.Transform).Get<FluidLayout>()?.Enabled = false;
             return;
         }
         var model = Templates.Copy(template);

@@ -128,7 +128,8 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     }
 
     /// <summary>The hub has taken the place of the screen that loads it.</summary>
-    static bool IsModeScreen(FluidLayout layout) => layout is BattleHUBScreen or BootScreen || Modes.Show(layout);
+    static bool IsModeScreen(FluidLayout layout) =>
+        layout is BattleHUBScreen or BootScreen || Modes.Showing(layout.GetType().Name) is not null;
 
     static string CopyName<T>(string? name) => $"{(string.IsNullOrEmpty(name) ? typeof(T).Name : name)}(Clone)";
 
