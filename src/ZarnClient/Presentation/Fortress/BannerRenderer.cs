@@ -61,6 +61,8 @@ public static class BannerRenderer
     /// <summary>The banner of the player's own guild has changed, or he is in another guild.</summary>
     public static void ShowLocalGuild(SceneObject? thing)
     {
+        // while he raids, another guild's banners hang there
+        if (!FortressJSONSerialization.IsLocalPlayer) return;
         if (GuildUtilities.LocalPlayerGuild is { } guild) CreateGuildBanners(thing, guild.Banner);
         else ResetGuildBanners(thing);
     }

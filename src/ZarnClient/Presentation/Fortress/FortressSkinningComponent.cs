@@ -31,6 +31,7 @@ public sealed class FortressSkinningComponent : IGameComponent
     MeshRenderer merged = null!;
     SceneObject? glow;
     bool inCave;
+    int displayedLevel;
 
     public static FortressSkinningComponent? Instance { get; private set; }
 
@@ -155,15 +156,15 @@ public sealed class FortressSkinningComponent : IGameComponent
 
     void OnNewFortress()
     {
-        DisplayedLeagueLevel = Owner?.LeagueLevel ?? 0;
+        (DisplayedLeagueLevel, displayedLevel) = (Owner?.LeagueLevel ?? 0, Owner?.Level ?? 1);
         Reskin(true);
     }
 
     void OnProfileUpdated(PlayerProfileUpdated update)
     {
-        var league = update.Current.LeagueLevel;
-        if (!FortressJSONSerialization.IsLocalPlayer || league == DisplayedLeagueLevel) return;
-        DisplayedLeagueLevel = league;
+        var (league, level) = (update.Current.LeagueLevel, update.Current.Level);
+        if (!FortressJSONSerialization.IsLocalPlayer || (league, level) == (DisplayedLeagueLevel, displayedLevel)) return;
+        (DisplayedLeagueLevel, displayedLevel) = (league, level);
         foreach (var room in RoomPlacementRegister.Instance) RoomsRenderer.Instance?.GetRenderObjectFor(room)?.ShowLeague();
         if (renderObjects.Count > 0) Reskin(merged.Enabled);
     }
