@@ -51,7 +51,7 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         (currencyTypeText.Text, tooltipText.Text) = Words[type];
         var isCrowns = type == RewardType.Crowns;
         foreach (var panel in limitPanels) panel.SetActive(!isCrowns);
-        goToStoreButton.SceneObject.SetActive(isCrowns && IsStoreNear());
+        goToStoreButton.SceneObject.SetActive(isCrowns && HasStoreCrowns());
         timerPanel.SetActive(false);
         (maxCurrencyPerDay, dAccumulator) = (1, 0);
         if (isCrowns) return;
@@ -184,7 +184,10 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         GameMenu.Instance!.GetLayout<RectTransformHighlighterWidget>().HighlightRectTransform(target, 10, 4);
     }
 
-    static bool IsStoreNear() => GameMenu.Instance!.HasWayToStore && !GameMenu.Instance.HasActiveLayout<FluidLayout>("RevengeBattleDialog");
+    /// <summary>And whether the player can go there now.</summary>
+    static bool HasStoreCrowns() =>
+        GameMenu.Instance!.HasWayToStore && !GameMenu.Instance.HasActiveLayout<FluidLayout>("RevengeBattleDialog")
+        && StoreManagerComponent.Instance?.TryGetProducts(SpecialOfferDialog.Crowns, out _) == true;
 
     void OnStoreButtonClicked()
     {
