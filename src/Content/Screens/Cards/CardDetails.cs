@@ -40,12 +40,9 @@ static class CardDetails
             sign,
             purse,
             ui.Well(140),
-            Column(0, First, 60, -160, card),
-            Column(Second, 1, -82, -88, abilities, about),
-            values,
-            ability,
-            popup,
-            sparks);
+            Ui.New("board")
+                .Add(Column(0, First, 60, -160, card), Column(Second, 1, -82, -88, abilities, about), values, ability, popup, sparks)
+                .AcrossTheMiddle());
         return Pieces.LargeWindow(ui, page, new CardDetailsScreen
         {
             title = page.Find("title")!.Text,
