@@ -19,8 +19,8 @@ sealed class ChapterWays
     const int Parts = 90;
     const float FromPlank = 0.86f, FromPost = 3.6f, FromLantern = 3.3f;
 
-    /// <summary>Shorter bridges have lamps only in their middle.</summary>
-    const float ShortestRope = 2.4f;
+    /// <summary>A few boards in the grass would be no bridge.</summary>
+    const float ShortestBridge = 4.4f;
 
     readonly Chapter chapter;
 
@@ -81,7 +81,7 @@ sealed class ChapterWays
         var (leaves, arrives) = (0, Parts);
         while (leaves < Parts && GroundAt(leaves + 1) == from) leaves++;
         while (arrives > leaves && GroundAt(arrives - 1) == to) arrives--;
-        while (Flat(line[leaves], line[arrives]) < MathF.Abs(to - from) * 1.25f)
+        while (Flat(line[leaves], line[arrives]) < MathF.Max(ShortestBridge, MathF.Abs(to - from) * 1.25f))
         {
             if (from < to && leaves > 0) leaves--;
             else if (from >= to && arrives < Parts) arrives++;
@@ -129,7 +129,7 @@ sealed class ChapterWays
     {
         if (bridge.Count == 0) return;
         var length = Vector3.Distance(bridge[0].At, bridge[^1].At);
-        var spans = length < ShortestRope ? 0 : Math.Max(1, (int)MathF.Round(length / FromPost));
+        var spans = Math.Max(1, (int)MathF.Round(length / FromPost));
         for (var i = 0; i <= spans; i++)
             foreach (var side in (float[])[-1.05f, 1.05f])
             {
@@ -138,7 +138,7 @@ sealed class ChapterWays
 
                 Vector3 PostAt(int index)
                 {
-                    var step = bridge[spans == 0 ? bridge.Count / 2 : index * (bridge.Count - 1) / spans];
+                    var step = bridge[index * (bridge.Count - 1) / spans];
                     return step.At + Beside(step.Along) * side;
                 }
             }
