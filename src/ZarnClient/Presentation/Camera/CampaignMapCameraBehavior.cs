@@ -46,24 +46,22 @@ public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
     static CameraControllerComponent Controller => CameraControllerComponent.Instance!;
 
     /// <summary>
-    /// Begins with the middle of the map, and leaves it only as far as it must to show the levels with vaults, or else the newest open one.
+    /// Begins with the middle of the map, and leaves it only as far as it must to show the level with a vault, or else the next one.
     /// </summary>
     public void SetData(WorldCampaignMap shown, IReadOnlyList<CampaignMapLevelOverlay> overlays)
     {
         (map, velocity) = (shown, default);
-        (CameraTransform.FieldOfView, CameraTransform.FocalDistance) = (shown.Fov, shown.Offset);
-        CameraTransform.Rotation = shown.Facing;
-        Vector2[] vaults = [.. overlays.Where(level => level.HasVault).Select(level => level.MapPosition)];
-        Vector2[] open = [.. overlays.Where(level => !level.IsLocked).Select(level => level.MapPosition)];
-        target = vaults.Length > 0 ? vaults.Aggregate(Vector2.Min) : open.Length > 0 ? open.Aggregate(Vector2.Max) : shown.Bounds.Min;
+        (CameraTransform.FocalDistance, CameraTransform.Rotation) = (shown.Offset, shown.Facing);
+        var calling = overlays.FirstOrDefault(level => level.HasVault) ?? overlays.FirstOrDefault(level => level.IsNext);
+        target = calling?.MapPosition ?? default;
         ShowTarget();
         UpdateCamera();
     }
 
     void ShowTarget()
     {
-        (aspect, middle) = (Controller.WorldCamera.Aspect, default);
-        var comfort = map!.HalfView * Comfortable;
+        (aspect, middle, CameraTransform.FieldOfView) = (Controller.WorldCamera.Aspect, default, map!.Fov);
+        var comfort = map.HalfView * Comfortable;
         Translate(target - Vector2.Clamp(target, -comfort, comfort));
     }
 

@@ -14,29 +14,34 @@ public sealed class WorldCampaignMap : Component
     /// <summary>The camera shows only this layer while the player is here.</summary>
     public const int Layer = 11;
 
+    const float Widescreen = 16 / 9f;
+
     /// <summary>In the order of their ids.</summary>
     public required WorldCampaignMapLevel[] levels;
 
     /// <summary>The width and height of what may be seen, on the plane.</summary>
     public required Vector2 extents;
 
-    /// <summary>The camera's distance from the plane, its angle of view, and how far it looks down, in degrees.</summary>
+    /// <summary>The camera's distance from the plane, its angle of view in wide windows, and how far it looks down, in degrees.</summary>
     public required float offset, fov, pitch;
 
     public AmbienceType ambience = AmbienceType.CampaignMapAmbience;
 
     public IReadOnlyList<WorldCampaignMapLevel> Levels => levels;
     public float Offset => offset;
-    public float Fov => fov;
     public Quaternion Facing => Maths.Euler(pitch, 0, 0);
+
+    /// <summary>Wider in windows narrower than 16:9, which show all houses like others, with more sky and water around them.</summary>
+    public float Fov => MathF.Atan(HalfView.Y / offset) * 360 / MathF.PI;
 
     /// <summary>Half of what the camera sees of the plane.</summary>
     public Vector2 HalfView
     {
         get
         {
-            var high = MathF.Tan(fov * MathF.PI / 360) * offset;
-            return new(high * (World.Camera?.Aspect ?? Screen.Size.X / Screen.Size.Y), high);
+            var aspect = World.Camera?.Aspect ?? Screen.Size.X / Screen.Size.Y;
+            var high = MathF.Tan(fov * MathF.PI / 360) * offset * Math.Max(1, Widescreen / aspect);
+            return new(high * aspect, high);
         }
     }
 

@@ -26,15 +26,15 @@ sealed record Cave(Soils Soils, Shelf[] Walls, OnWall[] Homes, Vector3 Noon)
     void Daylight(Glows light)
     {
         // before everything that stands there, so that all of it is as bright
-        Vector3 foot = Noon - new Vector3(0, 0, 2.4f), hole = foot + new Vector3(7, 27, 5), across = Vector3.UnitX;
-        light.Ray(hole, foot, across, 3.8f, 7, Haze, 0.42f);
-        light.Ray(foot, hole, across, 7, 3.8f, Haze, 0.12f);
-        light.Ray(hole, foot, across, 2.4f, 4.8f, Day, 0.62f);
-        light.Ray(foot, hole, across, 4.8f, 2.4f, Day, 0.16f);
+        Vector3 foot = Noon - new Vector3(0, 0, 2.4f), hole = foot + new Vector3(12, 46, 8.5f), across = Vector3.UnitX;
+        light.Ray(hole, foot, across, 1.6f, 7, Haze, 0.5f);
+        light.Ray(foot, hole, across, 7, 1.6f, Haze, 0.16f);
+        light.Ray(hole, foot, across, 0.8f, 4.8f, Day, 0.78f);
+        light.Ray(foot, hole, across, 4.8f, 0.8f, Day, 0.22f);
         for (var i = 0; i < 7; i++)
         {
             var aside = new Vector3((i - 3) * 1.3f, 0, 0);
-            light.Ray(hole + aside * 0.5f, foot + aside, across, 0.14f, 0.2f + i % 3 * 0.18f, Day, 0.24f + i % 2 * 0.2f);
+            light.Ray(hole + aside * 0.2f, foot + aside, across, 0.14f, 0.2f + i % 3 * 0.18f, Day, 0.24f + i % 2 * 0.2f);
         }
         light.Patch(Noon + new Vector3(0, 0.3f, 0), new(8, 0, 0), new(0, 0, 6.4f), GlowKind.Spot, Day, 0.2f);
         // mist over the lake, where it meets the wall
@@ -43,7 +43,7 @@ sealed record Cave(Soils Soils, Shelf[] Walls, OnWall[] Homes, Vector3 Noon)
         for (var i = 0; i < 46; i++)
         {
             var (t, side) = (i * 0.618f % 1, i * 0.387f % 1 * 2 - 1);
-            light.Halo(Vector3.Lerp(Noon, hole, t * 0.6f) + new Vector3(side * 4.2f, 0.4f, -0.5f), 0.1f + i % 4 * 0.05f, Day, 0.9f);
+            light.Halo(Vector3.Lerp(Noon, hole, t * 0.35f) + new Vector3(side * 4.2f, 0.4f, -0.5f), 0.1f + i % 4 * 0.05f, Day, 0.9f);
         }
     }
 

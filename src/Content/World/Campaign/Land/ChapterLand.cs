@@ -69,7 +69,7 @@ sealed class ChapterLand(Chapter chapter, ChapterWays ways)
             for (var column = 0; column <= cells; column++)
             {
                 var at = new Vector3(
-                    float.Lerp(-120, 120, (float)column / cells), Ground.Sea, float.Lerp(-44, chapter.SeaEnd, (float)row / cells));
+                    float.Lerp(-120, 120, (float)column / cells), Ground.Sea, float.Lerp(-64, chapter.SeaEnd, (float)row / cells));
                 vertices.Add(new(at, Vector3.UnitY, Vector3.One, Vector3.One, joint: 1));
                 if (row == cells || column == cells) continue;
                 var a = row * (cells + 1) + column;

@@ -326,7 +326,7 @@ static class DeepHouses
             (-11.4f, 2, 40), (-9.6f, 4, 58), (9.6f, 2, 34), (11.6f, 4, 50), (13.4f, 1, 22),
         ])
         {
-            s.With(Rope.Times(1.1f)).Tube(new(x, 3, z), new(x, 88, z), 0.24f, null, 4);
+            s.With(Rope.Times(1.1f)).Tube(new(x, 3, z), new(x, 150, z), 0.24f, null, 4);
             Bucket(p, x, bucket, z, 1.5f);
         }
         foreach (var (x, z) in ((float, float)[])[(11, -6.4f), (13.6f, -4)]) Bucket(p, x, 0.6f, z, 1.6f);
