@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
@@ -24,7 +25,7 @@ static class Campaign
         const float cardWide = 126, cardStep = 140, firstHero = 372, firstSpell = firstHero + 3 * cardStep + 28;
         var close = ui.Close();
         var neighbour = Neighbour(ui);
-        var row = new HorizontalLayoutGroup { Spacing = 16, Padding = Around, Alignment = TextAlignment.Left };
+        var row = new HorizontalLayoutGroup { Spacing = 16, Padding = Around, Alignment = TextAlignment.Left, StretchesAcross = true };
         var ways = ui.ScrollIfNeeded(row, vertical: false)
             .Filling(76 - Around, 150 - Around, 76 - Around, 1080 - 150 - CardHigh - Around);
         ways.Find("content")!.Add(neighbour);
@@ -38,8 +39,10 @@ static class Campaign
         // the cards stand where the player has just pressed to open this screen: a second tap must not do anything
         var boosts = Boosts.Slots(ui);
         var pieces = ui.Row(76, boosts, party).Sized(1768, PartyHigh).ShrinkingToTheLeft(0);
-        var below = ui.Inset(1800, PartyHigh, pieces).Filling(60, 770, 60, 48);
-        var board = Ui.New("board").Add(ways, below).AcrossTheMiddle();
+        var below = ui.Inset(1800, PartyHigh, pieces).At(0, 770).AlongTop(60);
+        var board = Ui.New("board").Add(ways, FromBelow(below, 1080)).Filling(0, -270, 0, -270);
+        // half of a high window's room goes to the cards
+        (board.RectTransform.AnchorMin, board.RectTransform.AnchorMax) = (new(0, 0.25f), new(1, 0.75f));
         return ui.Page(ui.Icon("raid"), "$CAMPAIGN_MAP_TITLE", close, board).With(new BattleHUBScreen
         {
             close = close.Button,
@@ -72,14 +75,15 @@ static class Campaign
         var row = ui.Row(12, [words, .. prizes, ahead]).At(0, 386, 0, 84).AlongTop(16)
             .With(new Sparing { Pieces = [(words, 560), (prizes[^1], 330)] });
         var pays = ui.Icon("vault", 60).At(Hang.TR, 1920 - 42, -20, 60, 60).Named("pays");
-        var open = ui.Group(row, pays.Hidden());
+        var open = ui.Group(FromBelow(row), pays.Hidden());
         var opensAt = ui.Sentence("", 28).At(0, 392, 0, 76).AlongTop(16);
         opensAt.Text.Color = Ui.Quiet;
-        var closed = ui.Group(Lock(ui), opensAt);
+        var closed = ui.Group(Lock(ui), FromBelow(opensAt));
         var go = ui.Button("blue", "$BTN_RAID_NEIGHBOUR", "raid", 36, 56).Named("neighbour").At(0, CardHigh - 106, 0, 84).AlongTop(20);
+        go.With(new Sparing { Pieces = [(go.Find("raid")!, 280)] });
         var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);
         var name = ui.Word("$KINGDOM_QUERY_TITLE_MATCHMAKING", 40).At(0, 330, 0, 52).AlongTop(16);
-        return Card(ui, 250, 440, view, name, go, ring, open, closed)
+        return Card(ui, 250, 440, view, FromBelow(name), FromBelow(go), ring, open, closed)
             .With(
                 new RaidWay
                 {
@@ -101,19 +105,20 @@ static class Campaign
         var walked = ui.Icon("check", 40).Centered();
         var bar = ui.Bar("amber", 0, " ", 25).At(0, 424, 0, 36).AlongTop(0);
         (bar.RectTransform.OffsetMin, bar.RectTransform.OffsetMax) =
-            (bar.RectTransform.OffsetMin with { X = 70 }, bar.RectTransform.OffsetMax with { X = -98 });
-        var vault = Vault(ui).At(Hang.TR, 1920 - 94, 402, 80, 72);
-        var progress = ui.Group(ui.Tray(110, 46, levels, walked).At(18, 18), ui.Icon("star-full", 50).At(16, 415), bar, vault);
+            (bar.RectTransform.OffsetMin with { X = 44 }, bar.RectTransform.OffsetMax with { X = -88 });
+        var vault = Vault(ui).At(Hang.TR, 1920 - 86, 402, 80, 72);
+        var star = ui.Icon("star-full", 50).At(12, 415);
+        var progress = ui.Group(ui.Tray(110, 46, levels, walked).At(18, 18), FromBelow(bar), FromBelow(star), FromBelow(vault));
         var ends = ui.Word("", 24, TextAlignment.Left).At(26, 70, 230, 32);
         var (level, league, before) = (Reason(), Reason(), Reason());
         var reasons = ui.Column(12, level, league, before).At(0, 414, 0, 160).AlongTop(12);
         reasons.Part<VerticalLayoutGroup>().StretchesAcross = true;
-        var closed = ui.Group(Lock(ui), reasons);
+        var closed = ui.Group(Lock(ui), FromBelow(reasons));
         var enter = ui.Button("blue", "$BTN_ENTER_CAMPAIGN_MAP", size: 36).Named("enter").At(0, CardHigh - 106, 0, 84).AlongTop(16);
         var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);
         var (news, pays) = (ui.Badge("!").At(Hang.TR, 1920 - 30, -14, 44, 40), ui.Icon("gold", 60).At(Hang.TR, 1920 - 42, -20, 60, 60));
         var sign = ui.Group(news, pays).With(new CTADisplayBattleHubButton { news = news, rewards = pays });
-        return Card(ui, 210, wide, view, ends, name, progress, closed, enter, ring, sign).With(
+        return Card(ui, 210, wide, view, ends, FromBelow(name), progress, closed, FromBelow(enter), ring, sign).With(
             new Sparing { Pieces = [(hero, 400)] },
             new CampaignChapterSelector
             {
@@ -147,6 +152,15 @@ static class Campaign
     static SceneObject Card(Ui ui, float least, float wide, params ReadOnlySpan<SceneObject> pieces) => ui.Panel(0, 0, children: pieces)
         .With(new LayoutElement { Minimum = new(least, CardHigh), Preferred = new(wide, CardHigh), Flexible = new(1, 0) });
 
+    /// <summary>Keeps the piece's distance from the lower edge when the card is higher than it was drawn.</summary>
+    static SceneObject FromBelow(SceneObject piece, float drawn = CardHigh)
+    {
+        var rect = piece.RectTransform;
+        (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin with { Y = 0 }, rect.AnchorMax with { Y = 0 });
+        rect.AnchoredPosition += new Vector2(0, drawn);
+        return piece;
+    }
+
     /// <summary>The land itself. All that is written about it stands in the dusk below.</summary>
     static (SceneObject View, FluidImage Land) View(Ui ui, string name, params ReadOnlySpan<SceneObject> inFront)
     {
@@ -154,8 +168,8 @@ static class Campaign
         const float falls = 190, isDark = 400;
         var night = new RoundedBox { Radius = 0, Color = "#121B38F0", CatchesTouches = false };
         view.Filling(5, 5, 5, 5).Add(inFront).Add(
-            Ui.Nightfall("#121B38F0").At(0, falls, 0, isDark - falls).AlongTop(0),
-            Ui.New("night").Filling(0, isDark, 0, 0).With(night));
+            FromBelow(Ui.Nightfall("#121B38F0").At(0, falls, 0, isDark - falls).AlongTop(0), CardHigh - 5),
+            FromBelow(Ui.New("night").At(0, isDark, 0, CardHigh - isDark).AlongTop(0).With(night), CardHigh - 5));
         return (view, land);
     }
 
@@ -193,17 +207,18 @@ static class Campaign
         var back = ui.Square("back", "blue").Named("back").At(Hang.TL, 24, 20);
         var close = ui.Square("close", "red").Named("close").At(Hang.TR, 1824, 20);
         var signs = ui.Group().Named("levels");
-        var hero = ui.Picture("parts/bust-yewl").At(Hang.BR, 1396, 560, 480, 520);
-        hero.Image.KeepsShape = true;
+        var hero = ui.Picture("parts/bust-yewl").With(new Shrinking { Taken = 1100, Sharers = 1 });
+        (hero.Image.KeepsShape, hero.RectTransform.Pivot) = (true, new(1, 0));
+        hero.At(Hang.BR, 1396, 560, 480, 520);
         var name = ui.Word("", 36, TextAlignment.Left).At(36, 10, 280, 50);
         var levels = ui.Amount("", 25, TextAlignment.Left).At(36, 58, 280, 32);
         var bar = ui.Bar("amber", 0, " ", 26).At(386, 32, 176, 36);
         var vault = Vault(ui).At(574, 8, 96, 86);
         var progress = ui.Panel(680, 104, children: [name, levels, ui.Icon("star-full", 52).At(326, 22), bar, vault])
             .At(Hang.T, 620, 14);
-        var pips = ui.Row(8).At(Hang.B, 560, 984, 800, 78);
+        var pips = ui.Row(8).At(Hang.B, 560, 1004, 800, 68);
         var clouds = Clouds(ui);
-        return ui.Group([signs, hero, clouds, back, close, progress, pips]).With(new CampaignMapScreen
+        return ui.Group([hero, signs, clouds, back, close, progress, pips]).With(new CampaignMapScreen
         {
             musicSnapshot = AudioSnapshot.CampaignMap,
             ambience = AmbienceType.CampaignMapAmbience,
@@ -249,9 +264,9 @@ static class Campaign
     {
         var number = ui.Word("", 34).Filling();
         var locked = ui.Icon("lock", 42).Centered();
-        var pip = ui.Block("night", ui.Group(number, locked)).Sized(72, 78);
+        var pip = ui.Block("night", ui.Group(number, locked)).Sized(72, 68);
         return pip.With(
-            new LayoutElement { Minimum = new(72, 78) },
+            new LayoutElement { Minimum = new(72, 68) },
             new CampaignMapPip { button = pip.Button, number = number.Text, locked = locked });
     }
 
