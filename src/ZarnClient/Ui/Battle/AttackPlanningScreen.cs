@@ -79,7 +79,7 @@ public sealed class AttackPlanningScreen : GameScreen
 
     protected override void OnUpdate()
     {
-        if (wondersAboutGold && GameMenu.Instance is { IsInView: true } menu)
+        if (wondersAboutGold && GameMenu.Instance is { IsInView: true } menu && FTUEComponent.Instance is not { HasActiveTutorial: true })
         {
             wondersAboutGold = false;
             menu.QueueToast(DisplayHarvester.FullToastOf(CurrencyType.Gold), duplicatesAllowed: false);
