@@ -17,7 +17,7 @@ static class Store
     /// <summary>The button that leads there, with the number of free vaults to open and the time that an offer still lasts.</summary>
     public static SceneObject Way(Ui ui)
     {
-        var left = ui.Badge("", "blue").At(-8, -16);
+        var left = ui.Badge("", "blue").At(34, -16);
         return Way(ui, left, left.Add(new EventTimerView { timerText = left.Text }));
     }
 
