@@ -108,10 +108,13 @@ public sealed class FTUECommandInstructPlayCard : FTUELastingCommand
             overlay.HighlightWidget.HideTargetRect();
             return;
         }
-        overlay.ConfigureParabolicAnimation(
-            source.Center, PointerRotationStart, FTUEBattle.OnScreen(worldEnd) ?? default, PointerRotationEnd);
-        overlay.HighlightWidget.SetTargetRect(DropArea, CastingAreaExponent, CastingAreaFalloff);
-        overlay.SetDottedAreaRect(DropArea);
+        var (area, goal) = (DropArea, FTUEBattle.OnScreen(worldEnd) ?? default);
+        var seen = area.Shared(new(Vector2.Zero, Screen.Size));
+        // a narrow window may show only a part of the room
+        if (seen.Width < area.Width) goal.X = seen.Center.X;
+        overlay.ConfigureParabolicAnimation(source.Center, PointerRotationStart, goal, PointerRotationEnd);
+        overlay.HighlightWidget.SetTargetRect(area, CastingAreaExponent, CastingAreaFalloff);
+        overlay.SetDottedAreaRect(area);
     }
 
     Rect DropArea

@@ -17,6 +17,9 @@ public sealed class DialogueBubble : Component
 
     const float ResizingRate = 10;
 
+    /// <summary>Between the bubble and what a lesson shows.</summary>
+    const float Margin = 24;
+
     /// <summary>It has separate layers for the speaker, the text, and the sign that a touch continues.</summary>
     public required Animator animator;
 
@@ -94,6 +97,21 @@ public sealed class DialogueBubble : Component
     }
 
     public bool IsAt(Vector2 position) => Vector2.Distance(RectTransform.AnchorMin, position) < 0.001f;
+
+    /// <summary>Moves up or down if it covers this part of the screen, and if there is room.</summary>
+    public void MakeWayFor(Rect shown)
+    {
+        var board = (RectTransform)image.Transform.Parent!;
+        Rect[] parts = [board.ScreenRect, image.RectTransform.ScreenRect, speakerName.RectTransform.ScreenRect];
+        var near = Array.FindAll(parts, part => part.X < shown.Max.X && part.Max.X > shown.X);
+        if (!near.Any(part => part.Shared(shown).Height > 0)) return;
+        var scale = board.ScreenRect.Height / board.Size.Y;
+        var up = shown.Max.Y - near.Min(part => part.Y) + Margin * scale;
+        var down = shown.Y - near.Max(part => part.Max.Y) - Margin * scale;
+        var (hasRoomAbove, hasRoomBelow) = (parts.Max(part => part.Max.Y) + up <= Screen.Height, parts.Min(part => part.Y) + down >= 0);
+        if (hasRoomAbove || hasRoomBelow)
+            RectTransform.AnchoredPosition += new Vector2(0, (hasRoomAbove && (up <= -down || !hasRoomBelow) ? up : down) / scale);
+    }
 
     public void SetShowing(bool speaker, bool line, bool tapToContinue, Action? onFinished)
     {

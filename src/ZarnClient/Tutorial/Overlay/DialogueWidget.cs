@@ -86,6 +86,15 @@ public sealed class DialogueWidget : FluidLayout
         activeDialogueBubbles.Clear();
     }
 
+    /// <summary>While the player drags something, nothing jumps out of its way.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (Fingers.List.Count > 0
+            || !GameMenu.Instance!.TryGetLayout<TutorialOverlayWidget>(out var overlay)
+            || overlay.Shown is not { } shown) return;
+        foreach (var bubble in activeDialogueBubbles.Values) bubble.MakeWayFor(shown);
+    }
+
     void CloseUnneededBubbles(DialogueSet next)
     {
         foreach (var (speaker, bubble) in activeDialogueBubbles.ToArray())

@@ -38,6 +38,10 @@ public sealed class TutorialOverlayWidget : FluidLayout
     /// <summary>Whether the hand is visible.</summary>
     public bool IsPointing => screenPointer.Shown != TutorialPointer.AnimState.Hidden;
 
+    /// <summary>Where the thing lies that it points at, or null.</summary>
+    public Rect? Shown =>
+        IsPointing || dottedArea.Shown != TutorialDottedArea.AnimState.Hidden ? dottedArea.RectTransform.ScreenRect : null;
+
     public bool IsAnimating => floatTweener.IsRunning;
     public Vector2 NormalizedPointerPosition => screenPointer.RectTransform.AnchorMin;
 

@@ -33,5 +33,7 @@ public sealed class TutorialDottedArea : Component
 
     public required Animator animator;
 
+    public AnimState Shown => (AnimState)animator.GetInteger(TutorialPointer.State);
+
     public void SetAnimState(AnimState state) => animator.SetInteger(TutorialPointer.State, (int)state);
 }
