@@ -53,8 +53,7 @@ static class Cards
         var closed = ui.Icon("lock", 52).Centered(0, -8).Hidden();
         var copies = Copies(ui, 138, 27, 21).Hidden();
         var face = ui.WideCard(width, height, "room-guardroom", cost, name, level, closed, copies);
-        var (missing, line) = (Ui.New("missing").Hidden(), Ui.New("line").Hidden());
-        return face.Add(missing, line).With(new DisplayCard
+        return face.With(new DisplayCard
         {
             picture = face.Part<CardPicture>(),
             costBadge = cost,
@@ -62,8 +61,6 @@ static class Cards
             cardName = name,
             lockSign = closed.Image,
             copies = copies.Part<CopiesBar>(),
-            missing = missing.RectTransform,
-            risingLine = line.RectTransform,
         });
     }
 

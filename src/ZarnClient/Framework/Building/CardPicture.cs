@@ -19,10 +19,9 @@ public sealed class CardPicture : Component
     public required FluidImage Art { get; init; }
     public required FluidImage Inner { get; init; }
     public required FluidImage Outer { get; init; }
-    public required FluidImage Jewel { get; init; }
 
-    /// <summary>The frame is the same for all kinds of cards, and wide. Then only its colour tells the rarity.</summary>
-    public bool IsWide { get; init; }
+    /// <summary>Wide cards have none. Their frame is the same for all kinds, and only its colour tells the rarity.</summary>
+    public FluidImage? Jewel { get; init; }
 
     /// <param name="art">The picture's name, such as "hero-marda-quill".</param>
     /// <param name="rarity">0 common, 1 rare, 2 epic, 3 legendary.</param>
@@ -30,7 +29,7 @@ public sealed class CardPicture : Component
     {
         Art.Sprite = Sprites.Find("art/" + art);
         Inner.Color = Tints[rarity];
-        if (IsWide) return;
+        if (Jewel is null) return;
         var kind = shape.ToString().ToLowerInvariant();
         Window.Shape = Sprites.Find("parts/frame-window-" + kind);
         Inner.Sprite = Sprites.Find("parts/frame-inner-" + kind);
@@ -44,7 +43,7 @@ public sealed class CardPicture : Component
     {
         set
         {
-            foreach (var part in (FluidImage[])[Art, Inner, Outer, Jewel]) part.Material = value ? Ui.Asleep : null;
+            foreach (var part in (FluidImage?[])[Art, Inner, Outer, Jewel]) part?.Material = value ? Ui.Asleep : null;
         }
     }
 }

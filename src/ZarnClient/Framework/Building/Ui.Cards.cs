@@ -44,17 +44,9 @@ public sealed partial class Ui
         var picture = Picture("art/" + art).Named("art").Sized(width, width / pictureWide * pictureHigh).Centered(0, -0.13f * width);
         var shade = Nightfall("#10182ED0").Named("shade").Filling(0, height * 0.5f, 0, 0);
         var window = New("window").Filling(edge, edge, edge, edge).With(new Mask()).Add(picture, shade);
-        var (inner, outer, jewel) = (Part("tile-inner", 0, catchesTouches: true), Part("tile-outer"), Part("tile-outer").Hidden());
-        var card = New("card").Filling().Add(Shadow(), window, inner, outer, jewel).Add(children);
-        var look = new CardPicture
-        {
-            IsWide = true,
-            Window = window.Part<Mask>(),
-            Art = picture.Image,
-            Inner = inner.Image,
-            Outer = outer.Image,
-            Jewel = jewel.Image,
-        };
+        var (inner, outer) = (Part("tile-inner", 0, catchesTouches: true), Part("tile-outer"));
+        var card = New("card").Filling().Add(Shadow(), window, inner, outer).Add(children);
+        var look = new CardPicture { Window = window.Part<Mask>(), Art = picture.Image, Inner = inner.Image, Outer = outer.Image };
         return New("card-" + art).Sized(width, height).With(look).Add(card);
     }
 

@@ -35,7 +35,7 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
     public CopiesBar copies = null!;
 
     /// <summary>The dark cover over the picture while the player has too few points, and the line at its lower edge.</summary>
-    public RectTransform missing = null!, risingLine = null!;
+    public RectTransform? missing, risingLine;
 
     public bool enableClickSfx = true;
 
@@ -71,6 +71,7 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
         set
         {
             fill = Math.Clamp(value, 0, 1);
+            if (missing is null || risingLine is null) return;
             var edge = Bottom + Height * fill;
             missing.AnchorMin = missing.AnchorMin with { Y = edge };
             (risingLine.AnchorMin, risingLine.AnchorMax) = (new(0, edge), new(1, edge));
@@ -189,7 +190,7 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
         picture.Greyed = grey;
         costBadge.Image.Material = levelBadge.Image.Material = grey ? Ui.Asleep : null;
         var dark = mode == DisplayCardImageMode.Fillable && greyOverride;
-        missing.SceneObject.SetActive(dark);
-        risingLine.SceneObject.SetActive(dark);
+        missing?.SceneObject.SetActive(dark);
+        risingLine?.SceneObject.SetActive(dark);
     }
 }

@@ -31,9 +31,9 @@ public sealed class CardDetailGroup : Component
         nextLevel.Show(card);
         if (card.CardType == CardType.Ability) OfferForSpirit(card, parent);
         else OfferForGold(card);
-        var canUpgrade = upgradeButton is { Showing: true, CanUpgrade: true };
-        if (hasGrown) stats.UpgradeStats(card, canUpgrade);
-        else stats.SetStats(card, canUpgrade);
+        // an ability that waits for its hero can be looked forward to as well
+        if (hasGrown) stats.UpgradeStats(card, upgradeButton.Showing);
+        else stats.SetStats(card, upgradeButton.Showing);
     }
 
     /// <summary>The card's background story, or a description of its effect if it has none.</summary>

@@ -59,7 +59,7 @@ public sealed partial class CardDetailsScreen
         var ofAbility = upgraded.CardId != parentCard.CardId;
         SetParent(ofAbility ? parentCard : upgraded, fromUpgrade: true);
         SetSelected(upgraded, fromUpgrade: true);
-        secondaryStatsPopup.UpgradeStats(upgraded, (ofAbility ? ability : primary).upgradeButton is { Showing: true, CanUpgrade: true });
+        secondaryStatsPopup.UpgradeStats(upgraded, (ofAbility ? ability : primary).upgradeButton.Showing);
         if (!cardsContainer.ActiveSelf) surroundings.SetData(upgraded);
         if (!ofAbility) mainInfo.CelebrateLevel();
         else if (Array.Find(secondaryCards, slot => slot.Selected) is { } grown) mainInfo.Sparkle(grown.DisplayCard);

@@ -150,7 +150,7 @@ public sealed partial class CardDetailsScreen : FluidLayout
         else if (stat.IsParent)
         {
             secondaryStatsPopup.ShowStats(
-                stat, selectedCard, (selectedCard == parentCard ? primary : ability).upgradeButton is { Showing: true, CanUpgrade: true });
+                stat, selectedCard, (selectedCard == parentCard ? primary : ability).upgradeButton.Showing);
         }
     }
 }

@@ -103,7 +103,7 @@ public sealed class LoadingScreen : FluidLayout
         if (share >= 0)
         {
             (isDownloading, loadingProgress) = (true, share);
-            loadingText.Text = StringTableComponent.Instance!.LocalizeFormat("$SCREEN_DOWNLOADING", (int)(share * 100));
+            loadingText.Text = StringTableComponent.Instance!.LocalizeFormat("$SCREEN_DOWNLOADING", (int)MathF.Round(share * 100));
         }
         else if (isDownloading)
         {
