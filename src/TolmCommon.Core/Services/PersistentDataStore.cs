@@ -47,7 +47,7 @@ public sealed class PersistentDataStore : IGameComponent
 
     public string Read(string? fileName) => Read(fileName, text => text) ?? "";
 
-    /// <summary>Returns the result of <paramref name="parse"/>. A file that can't be parsed is renamed and counts as missing.</param>
+    /// <summary>Returns the result of <paramref name="parse"/>. A file that can't be parsed is renamed and counts as missing.</summary>
     public T? Read<T>(string? fileName, Func<string, T?> parse) where T : class
     {
         if (string.IsNullOrEmpty(fileName)) return null;

@@ -2,7 +2,7 @@ namespace FSMHelper;
 
 /// <summary>
 /// A tree of states. A request for a state is offered to all active states, the deepest first; the one that accepts it is replaced by the
-/// requested sibling. Each change is announced by <see cref="FSMOnStateChangingEvent"/>.
+/// requested sibling. Each change is announced by <see cref="TolmCommon.Core.FSMOnStateChangingEvent"/>.
 /// </summary>
 public class FSMStateMachine
 {
