@@ -27,11 +27,11 @@ static class Giants
         var close = ui.Square("close", "red").Named("close").At(Hang.TR, 1824, 20);
         var healthText = ui.Word("", 32).Filling();
         // narrow windows have a shorter bar, and steps that stand closer to each other
-        const float besideRanks = 1064, besidePrize = 768;
+        const float besideRanks = 768;
         var health = ui.Bar("red").Add(healthText).At(0, 118, 0, 46).AlongTop(96);
         health.RectTransform.OffsetMax = health.RectTransform.OffsetMax with { X = -besideRanks };
         var time = ui.Amount("", 29, TextAlignment.Left).At(62, 8, 130, 40);
-        var timer = ui.Tray(200, 56, ui.Icon("time", 46).At(10, 4), time).At(Hang.TR, 878, 113);
+        var timer = ui.Tray(200, 56, ui.Icon("time", 46).At(10, 4), time).At(Hang.TR, 1604, 30);
 
         var group = new ToggleGroup();
         SceneObject[] tabs =
@@ -57,7 +57,7 @@ static class Giants
         var heading = ui.Word("$TEXT_SIEGE_OWN_DAMAGE", 30, TextAlignment.Left).At(28, 20, 230, 42);
         var siege = ui.Panel(0, 0, children: [heading, damage, steps]);
         (siege.RectTransform.AnchorMin, siege.RectTransform.AnchorMax) = (default, new(1, 0));
-        (siege.RectTransform.OffsetMin, siege.RectTransform.OffsetMax) = (new(24, 24), new(-besidePrize, 256));
+        (siege.RectTransform.OffsetMin, siege.RectTransform.OffsetMax) = (new(24, 24), new(-besideRanks, 256));
 
         var prize = Cards.Face(ui, 152).At(Hang.BR, 1190, 822);
         var count = ui.Badge("", "blue").At(112, -12);

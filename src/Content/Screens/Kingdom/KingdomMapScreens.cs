@@ -39,8 +39,9 @@ static class KingdomMapScreens
         var purse = Home.Purse(ui);
         var log = KingdomChat.Log(ui);
         SceneObject[] parties = [.. Enumerable.Range(0, 3).Select(_ => Party(ui))];
-        var away = ui.Column(14, parties).At(Hang.TR, 1568, 124, 328, 480)
+        var away = ui.Row(12, parties).At(Hang.TR, 936, 124, 960, 142)
             .With(new RaidPartiesWidget { parties = [.. parties.Select(party => party.Part<RaidPartyStatusView>())] });
+        away.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
         return ui.Group(
                 Dusk(0, 0.24f, below: true),
                 Dusk(0.86f, 1, below: false),
@@ -48,10 +49,10 @@ static class KingdomMapScreens
                 purse,
                 side.At(Hang.TL, 24, 236, 136, 640),
                 away,
-                place.At(Hang.BL, 24, 874),
-                log.At(Hang.BL, 252, 874, 740, 52),
+                place.At(Hang.BL, 24, 858),
+                log.At(Hang.BL, 252, 858, 740, 52),
                 repair.At(Hang.BL, 24, 940, 336, 116),
-                Vaults.Tray(ui, standing: false).At(Hang.BL, 396, 924),
+                Vaults.Tray(ui).At(Hang.TR, 1760, 328),
                 below.At(Hang.BR, 1000, 924, 480, 132),
                 raid.At(Hang.BR, 1512, 908, 384, 148))
             .With(
@@ -117,11 +118,11 @@ static class KingdomMapScreens
     /// <summary>One of the player's parties, where home shows the next step.</summary>
     static SceneObject Party(Ui ui)
     {
-        var time = ui.Word("", 32, TextAlignment.Left).At(86, 12, 230, 44);
-        var target = ui.Sentence("", 23, TextAlignment.Left).At(86, 56, 230, 34);
+        var time = ui.Word("", 32, TextAlignment.Left).At(86, 12, 214, 44);
+        var target = ui.Sentence("", 23, TextAlignment.Left).At(86, 56, 214, 34);
         (target.Text.Color, target.Text.Wraps) = (Ui.Quiet, false);
-        var bar = ui.Bar("red").At(18, 102, 292, 24);
-        var party = ui.Panel(328, 142, children: [ui.Icon("kite", 62).At(14, 18), time, target, bar]).Named("own-party");
+        var bar = ui.Bar("red").At(18, 102, 276, 24);
+        var party = ui.Panel(312, 142, children: [ui.Icon("kite", 62).At(14, 18), time, target, bar]).Named("own-party");
         var button = party.Add(new FluidButton());
         var state = new RaidPartyStatusView { button = button, timeText = time.Text, targetText = target.Text, fill = Ui.FillOf(bar) };
         return party.With(state).Hidden();

@@ -212,7 +212,13 @@ static class RaidParty
 
     static SceneObject Candidates(Ui ui, out SceneObject grid)
     {
-        grid = Ui.New("grid").With(new GridLayoutGroup { CellSize = new(196, 356), Spacing = new(22, 14), Padding = new(30, 34, 20, 20) });
+        grid = Ui.New("grid").With(new GridLayoutGroup
+        {
+            CellSize = new(196, 356),
+            Spacing = new(20, 14),
+            Padding = new(8, 34, 8, 20),
+            Alignment = TextAlignment.Upper,
+        });
         var list = ui.Scroll(items: grid).Filling(6, 6, 6, 6);
         return Ui.New("others").Filling(76, 146, 704, 68).Add(ui.Inset(0, 0).Filling(), list);
     }

@@ -82,18 +82,17 @@ static class Vaults
         });
     }
 
-    /// <summary>The places of vaults won in raids, one below the other or side by side. Their details open beside them.</summary>
-    public static SceneObject Tray(Ui ui, bool standing = true)
+    /// <summary>The places of vaults won in raids. Their details open beside them.</summary>
+    public static SceneObject Tray(Ui ui)
     {
-        const float all = 4 * High + 3 * Between;
-        var slots = (standing ? ui.Column(Between) : ui.Row(Between)).Named("slots").Filling();
+        var slots = ui.Column(Between).Named("slots").Filling();
         var shine = ui.Group(ui.Picture("icons/raid").Named("sign").Sized(64, 64).At(Hang.TL, 36, 34))
             .With(new FluidImage { Color = Color.Clear }, new FluidButton()).Named("where-from");
         var words = ui.Sentence("$HELP_EARN_VAULT", 28, TextAlignment.Left).At(30, 22, 350, 100);
         var go = ui.Button("blue", "$BTN_RAID", "raid", iconSize: 56).Named("win-vault").At(30, 134, 340, 84);
         var close = ui.Square("close", "red", 56).At(372, -24);
-        var tip = ui.Panel(400, 246, children: [words, go, close]).At(standing ? -424 : 0, standing ? 0 : -270);
-        var tray = Ui.New("vaults").Sized(standing ? Wide : 4 * Wide + 3 * Between, standing ? all : High).Add(slots, shine, tip.Hidden());
+        var tip = ui.Panel(400, 246, children: [words, go, close]).At(-424, 0);
+        var tray = Ui.New("vaults").Sized(Wide, 4 * High + 3 * Between).Add(slots, shine, tip.Hidden());
         return tray.With(new VaultTray
         {
             displayVaultPool = new(Templates.Make("vault", () => Slot(ui)).Part<DisplayVault>()),

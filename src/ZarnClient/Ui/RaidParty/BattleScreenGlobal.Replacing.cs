@@ -63,12 +63,13 @@ public sealed partial class BattleScreenGlobal
         cardViewing = card;
         foreach (var view in candidatePool.Allocated) view.ToggleSelectionHighlight(view.Card?.CardId == card.CardId);
         viewed.SetData(card);
-        (viewed.ShowLevel, viewed.ShowActionPoints, viewed.ShowUpgradeOption) = (true, true, true);
+        viewed.ShowLevel = viewed.ShowActionPoints = true;
         viewedName.Text = viewed.DisplayName;
         viewedDescription.Text = CardLooks.DescriptionOf(card.CardId);
         viewedStats.SetStats(card, showUpgrade: false);
         viewedInfo.SceneObject.SetActive(DefendingPlayer.Instance is null);
         viewedHealth.Show(card, editingKingdoms);
+        viewed.ShowUpgradeOption = !viewedHealth.SceneObject.ActiveSelf;
     }
 
     void ShowDetails() => CardDetailsScreen.Open(cardViewing!);
