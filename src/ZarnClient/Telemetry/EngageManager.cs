@@ -14,16 +14,7 @@ public sealed class EngageManager
 {
     public static EngageManager? Instance { get; private set; }
 
-    public int RequestsInFlight
-    {
-        get;
-        private set
-        {
-            var hasEnded = field != 0 && value == 0;
-            field = value;
-            if (hasEnded) AllEngageRequestsCompleted.SendMessage();
-        }
-    }
+    public int RequestsInFlight { get; private set; }
 
     public void Init()
     {

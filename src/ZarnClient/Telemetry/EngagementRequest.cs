@@ -17,9 +17,6 @@ public sealed class EngageSendDictionaryRequest
 /// <summary>Asks for a picture with a message; the callback gets null if there is none.</summary>
 public sealed class EngageSendImageRequest : StaticBaseEvent<EngageSendImageRequest, EngagementRequest, Action<EngageImageMessage?>>;
 
-/// <summary>Nobody waits for a decision any more.</summary>
-public sealed class AllEngageRequestsCompleted : StaticBaseEvent<AllEngageRequestsCompleted>;
-
 /// <summary>A message with a picture, as the decision describes it. The picture is packed with the game.</summary>
 public sealed record EngageImageMessage(JsonElement Parameters)
 {

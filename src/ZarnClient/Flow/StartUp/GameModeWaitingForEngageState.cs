@@ -1,14 +1,14 @@
 namespace ZarnClient.GameModes;
 
-/// <summary>Waits for the decisions that were asked for since the sign-in, such as news and offers.</summary>
+/// <summary>
+/// Waits for the decisions that were asked for since the sign-in, such as news and offers, and for the goods of those offers. So whatever
+/// opens at home is there when the player comes in.
+/// </summary>
 public sealed class GameModeWaitingForEngageState : ModeComponent
 {
-    public override void Create()
+    protected override void Update(float seconds)
     {
-        base.Create();
-        if (EngageManager.Instance is not { RequestsInFlight: > 0 }) GoOn();
-        else AllEngageRequestsCompleted.AddListener(this, GoOn);
+        if (EngageManager.Instance is { RequestsInFlight: > 0 } || StoreManagerComponent.Instance is { RefreshInProgress: true }) return;
+        GoTo<ZarnCore.GameModes.GameModeStartupCompleted>();
     }
-
-    static void GoOn() => GoTo<ZarnCore.GameModes.GameModeStartupCompleted>();
 }
