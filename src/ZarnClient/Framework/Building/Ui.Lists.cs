@@ -73,10 +73,8 @@ public sealed partial class Ui
         var button = Block("night", New("content").Add(Word("", 30, TextAlignment.Left).Filling(22, 0, 60, 0), arrow)).Filling();
         var outside = New("outside").Sized(8000, 8000).Centered().With(new FluidImage { Color = Color.Clear }, new FluidButton()).Hidden();
 
-        var (header, footer) = (New("Header"), New("Footer"));
-        var list = Scroll(spacing: 0, items: [header, footer]).Named("list").Sized(width, height * visible).Centered().Hidden();
-        var chosen = Box("#35508F", 12).Sized(width - 10, height - 6).Centered();
-        foreach (var below in (SceneObject[])[chosen, Part("panel-plain", catchesTouches: true), Shadow()])
+        var list = Scroll(spacing: 0).Named("list").Sized(width, height * visible).Centered().Hidden();
+        foreach (var below in (SceneObject[])[Part("panel-plain", catchesTouches: true), Shadow()])
         {
             list.Add(below);
             below.Transform.SetAsFirstSibling();
@@ -85,8 +83,7 @@ public sealed partial class Ui
         return New("choice").Sized(width, height).Add(button, outside, list).With(new FluidPopupList
         {
             scrollRect = list.Part<FluidScrollRect>(), activationButton = button.Button, closeButton = outside.Button,
-            itemPool = new(template.Part<FluidPopupListItem>()), header = header.RectTransform, footer = footer.RectTransform,
-            maxVisibleElements = visible,
+            itemPool = new(template.Part<FluidPopupListItem>()), maxVisibleElements = visible,
         });
     }
 
@@ -94,9 +91,10 @@ public sealed partial class Ui
     {
         var ui = new Ui();
         var word = ui.Word("", 30, TextAlignment.Left).Filling(22, 0, 22, 0);
-        var entry = New("entry").Sized(width, height).With(new FluidImage { Color = Color.Clear }).Add(word);
+        var mark = Box("#35508F", 12).Filling(5, 3, 5, 3);
+        var entry = New("entry").Sized(width, height).With(new FluidImage { Color = Color.Clear }).Add(mark, word);
         var button = entry.Add(new FluidButton());
-        return entry.With(new FluidPopupListItem { text = word.Text, button = button });
+        return entry.With(new FluidPopupListItem { text = word.Text, button = button, mark = mark });
     }
 
     static SceneObject Line(bool vertical, float spacing, params ReadOnlySpan<SceneObject> items)

@@ -11,14 +11,17 @@ public sealed class FluidPopupListItem : Component
     public required FluidText text;
     public required FluidButton button;
 
+    /// <summary>Lies behind the selected entry.</summary>
+    public required SceneObject mark;
+
     public Signal OnButtonClick => button.Clicked;
 
     public void SetData(string entry) => text.Text = entry;
 }
 
 /// <summary>
-/// Lets the player choose one of several texts. The list opens over everything else with the selected entry in the middle, and when it is
-/// scrolled it stops at an entry.
+/// Lets the player choose one of several texts. The list opens over everything else with the selected entry as near to the middle as the
+/// others allow, and when it is scrolled it stops at an entry.
 /// </summary>
 public sealed class FluidPopupList : Component
 {
@@ -44,11 +47,11 @@ public sealed class FluidPopupList : Component
 
     public required FluidViewPool<FluidPopupListItem> itemPool;
 
-    /// <summary>Empty rows, so that the first and the last entry can be in the middle.</summary>
-    public required RectTransform header, footer;
-
     public FluidButton ActivationButton => activationButton;
     public bool IsDisplayingList => unfolded == this;
+
+    /// <summary>How many entries are out of sight.</summary>
+    int Hidden => Math.Max(0, entries.Count - maxVisibleElements);
 
     public int SelectedIndex
     {
@@ -81,9 +84,8 @@ public sealed class FluidPopupList : Component
             item.SetData(entries[i]);
             item.OnButtonClick.Add(() => OnItemClicked(index));
         }
-        header.SetAsFirstSibling();
-        footer.SetAsLastSibling();
-        FitHeights();
+        var (list, rows) = (scrollRect.RectTransform, Math.Clamp(entries.Count, 1, maxVisibleElements));
+        list.SizeDelta = list.SizeDelta with { Y = itemPool.Template!.RectTransform.SizeDelta.Y * rows };
         SelectedIndex = 0;
     }
 
@@ -127,7 +129,7 @@ public sealed class FluidPopupList : Component
         {
             snapToClosest = false;
             var position = scrollRect.VerticalNormalizedPosition;
-            snapTween.Start(position, PositionOf((int)MathF.Round((1 - position) * (entries.Count - 1))), snapTime);
+            snapTween.Start(position, PositionFrom((int)MathF.Round((1 - position) * Hidden)), snapTime);
         }
     }
 
@@ -143,7 +145,8 @@ public sealed class FluidPopupList : Component
             part.SetActive(true);
             part.Transform.SetAsLastSibling();
         }
-        scrollRect.VerticalNormalizedPosition = PositionOf(SelectedIndex);
+        foreach (var (i, item) in itemPool.Allocated.Index()) item.mark.SetActive(i == SelectedIndex);
+        scrollRect.VerticalNormalizedPosition = PositionFrom(SelectedIndex - maxVisibleElements / 2);
     }
 
     void OnItemClicked(int index)
@@ -160,15 +163,6 @@ public sealed class FluidPopupList : Component
 
     void OnDragEnd(FluidScrollRect dragged) => snapToClosest = true;
 
-    /// <summary>The position of the list at which that entry is in the middle.</summary>
-    float PositionOf(int index) => entries.Count < 2 ? 1 : 1 - index / (entries.Count - 1f);
-
-    void FitHeights()
-    {
-        var (item, count, list) = (itemPool.Template!.RectTransform.SizeDelta.Y, entries.Count, scrollRect.RectTransform);
-        list.SizeDelta = list.SizeDelta with { Y = item * Math.Clamp(count, 1, maxVisibleElements) };
-        var room = (scrollRect.Viewport.Size.Y - item) / 2;
-        header.SizeDelta = header.SizeDelta with { Y = room };
-        footer.SizeDelta = footer.SizeDelta with { Y = room };
-    }
+    /// <summary>The position of the list at which that entry is the first in sight.</summary>
+    float PositionFrom(int index) => Hidden == 0 ? 1 : 1 - Math.Clamp(index, 0, Hidden) / (float)Hidden;
 }
