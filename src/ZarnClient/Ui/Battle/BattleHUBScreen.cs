@@ -43,7 +43,7 @@ public sealed class BattleHUBScreen : GameScreen
     {
         close.Clicked.Add(Leave);
         neighbour.button.Clicked.Add(CombatEntryEventStartAttackBattle.SendMessage);
-        comingVaults.Clicked.Add(BattleRewardTimelineDialog.Open);
+        comingVaults.Clicked.Add(() => Menu.Open<BattleRewardTimelineDialog>());
         editRaidParty.Clicked.Add(() => Menu.Open<BattleScreenGlobal>());
     }
 

@@ -18,15 +18,6 @@ public sealed class BattleRewardTimelineDialog : Window
     public required Engine.Transform itemParent;
     public required FluidButton close;
 
-    TimelineVault[] vaults = [];
-
-    /// <summary>What the next vault holds is told at once, as soon as the vaults have their places.</summary>
-    public static void Open()
-    {
-        var dialog = Menu.Open<BattleRewardTimelineDialog>();
-        FrameTasks.After(dialog, Wait.Frame, dialog.SelectFirstVault);
-    }
-
     /// <summary>Each kind of vault with the number of victories until the first one, also from the next league's sequence.</summary>
     public static IEnumerable<(int Tier, int Raids)> Upcoming(PlayerProfile player)
     {
@@ -44,13 +35,7 @@ public sealed class BattleRewardTimelineDialog : Window
     {
         base.OnShowBegin();
         pool.ReleaseAll();
-        vaults = [.. Upcoming(LocalPlayer.LocalProfile).Select(next =>
-            pool.Acquire(itemParent, vault => vault.Set(next.Tier, next.Raids)))];
-    }
-
-    void SelectFirstVault()
-    {
-        if (vaults is [var first, ..]) first.ShowContents();
+        foreach (var (tier, raids) in Upcoming(LocalPlayer.LocalProfile)) pool.Acquire(itemParent, vault => vault.Set(tier, raids));
     }
 }
 
@@ -72,7 +57,7 @@ public sealed class TimelineVault : Engine.Component
 
     protected override void OnEnable() => button.Clicked.Add(this, ShowContents);
 
-    public void ShowContents()
+    void ShowContents()
     {
         var vault = new Vault { Type = VaultType.Raid, Tier = vaultTier, PlayerLeagueLevel = LocalPlayer.LocalProfile.LeagueLevel };
         var query = GameMenu.Instance!.GetLayout<VaultQueryWidget>();

@@ -30,7 +30,7 @@ public sealed class BuildingLootInfo : Component
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
 
-    protected override void OnEnable() => vaultButton.Clicked.Add(this, BattleRewardTimelineDialog.Open);
+    protected override void OnEnable() => vaultButton.Clicked.Add(this, () => Menu.Open<BattleRewardTimelineDialog>());
 
     public void InitFortress(PlayerProfile enemy)
     {
