@@ -18,7 +18,6 @@ public class ProfileTests : GameTest
 
     protected override string FirstHold => "level5";
 
-
     HouseService house = null!;
 
     protected override IGameService Service(IGameService service) => house = (HouseService)service;

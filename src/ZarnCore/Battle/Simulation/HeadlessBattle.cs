@@ -87,7 +87,6 @@ public sealed class HeadlessBattle : CombatMetadataComponent.IDataProvider
         ? Tables.Chapters.Rows.SelectMany(chapter => chapter.Levels).FirstOrDefault(level => level.ChallengeId == challenge.Id)
         : null;
 
-
     ChallengeRow? CombatMetadataComponent.IDataProvider.Challenge => challenge;
     int CombatMetadataComponent.IDataProvider.SelectedPortal => -1;
     string CombatMetadataComponent.IDataProvider.RevengeBattleId => "";

@@ -9,7 +9,6 @@ static class DeepChapter
     const float NoonX = 768, NoonY = 292, NoonTop = 7;
     const string Nest = "campaign-deep-nest";
 
-
     public static readonly Chapter NoonWell = new()
     {
         Name = "deep",

@@ -23,7 +23,6 @@ static class StatFormats
         return WithUnit(MathF.Round(damage, damage < 10 ? 1 : 0), "$TIME_PER_SEC");
     }
 
-
     public static string Percent(int percent) => (percent / 100f).ToString("P0", StringTableComponent.CultureInfo);
     public static string Range(int range) => range < Endless ? RawValue(range) : Texts.Localize("$TEXT_MAX_RANGE");
     public static string Speed(int gear) => Texts.Localize($"$TEXT_SPEED_{(gear is >= 1 and <= 5 ? gear : 0)}");
