@@ -22,7 +22,7 @@ sealed record ComingRaid(PlayerProfile Raider, Neighbour? Neighbour, PlayerProfi
         {
             hold.KingdomMap = new() { FortressInfo = owner.KingdomMap!.FortressInfo };
             raider.KingdomRaidParty = raider.RaidParties;
-            raider.KingdomMap!.CardHealth = Weakened(raider.RaidParties[0], Forecast.HealthReduction(owner));
+            raider.KingdomMap!.CardHealth = Weakened(raider.RaidParties[0], CoreUtilities.GetTurretDamage(owner));
         }
         hold = ModelJson.Read<PlayerProfile>(ModelJson.Write(hold));
         return new(raider, neighbour, hold, at, Seed: dice.Next(int.MaxValue), Door: dice.Next(int.MaxValue));
@@ -65,6 +65,7 @@ sealed record SufferedRaid(ComingRaid Raid, CombatResults Results, string Record
 
     const long Shield = 8 * 3_600_000;
     const int PercentToLose = 10;
+    const int AllStars = 3;
 
     /// <summary>The rules by which it was fought, for its replay.</summary>
     static Dictionary<string, JsonElement> Rules =>
@@ -122,6 +123,7 @@ sealed record SufferedRaid(ComingRaid Raid, CombatResults Results, string Record
     /// <summary>The same raid hits the purse and the walls.</summary>
     void SettleOnMap(Visit visit, Neighbour raider, BattleSummary summary)
     {
+        if (summary.AttackerStars == AllStars) KingdomCards.Break(visit, raider, Raid.At);
         Walls.Suffer(visit, raider.Rival.Level, summary.AttackerStars, Raid.At);
         if (summary.Victor == visit.Profile.PlayerId) KingdomGames.CountDefence(visit, Raid.At);
         MapLog.Write(visit, KingdomEventType.self_DefenseBattleReportFortress, Raid.At, new()

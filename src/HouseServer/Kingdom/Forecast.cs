@@ -97,10 +97,6 @@ static class Forecast
         return profile;
     }
 
-    /// <summary>What his buildings take from every hero who attacks him.</summary>
-    public static int HealthReduction(PlayerProfile defender) =>
-        (CoreUtilities.GetKingdomCardsPlaced(defender) ?? []).Sum(placed => Tables.MapBuildings.Find(placed.CardId)?.TurretDamage ?? 0);
-
     static SearchForKingdomOpponentResult Of(Visit visit, Neighbour neighbour)
     {
         var profile = ProfileOf(visit, neighbour);
@@ -109,7 +105,7 @@ static class Forecast
             Id = neighbour.Id,
             DefenderProfile = profile,
             TravelTime = Flights.Seconds(visit.Hold().Position, neighbour.Hex),
-            HealthReduction = HealthReduction(profile),
+            HealthReduction = CoreUtilities.GetTurretDamage(profile),
             FortressDamage = Walls.Damage(visit.Hold().FortressLevel, 1),
             Medals = CombatComplete.MedalsFor(visit.Profile, profile, won: true),
             VictoryPoints = PointsOf(visit, neighbour.Hex, 3, Loot(CurrencyType.Gold), Loot(CurrencyType.Crystals)),

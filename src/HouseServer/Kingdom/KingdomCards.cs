@@ -30,7 +30,7 @@ static class KingdomCards
     [Answers("MoveKingdomCard", ProfileShape.Core)]
     public static void Move(Visit visit, Fields request)
     {
-        var (placed, hex) = (Find(visit, request.Hex("xOld", "yOld")), request.Hex("xNew", "yNew"));
+        var (placed, hex) = (FindStanding(visit, request.Hex("xOld", "yOld")), request.Hex("xNew", "yNew"));
         RequireRoomAt(visit, hex);
         placed.Hex = OffsetOf(visit.Hold(), hex);
     }
@@ -38,9 +38,40 @@ static class KingdomCards
     [Answers("RemoveKingdomCard", ProfileShape.Core)]
     public static void Remove(Visit visit, Fields request)
     {
-        var placed = Find(visit, request.Hex("x", "y"));
+        var placed = FindStanding(visit, request.Hex("x", "y"));
         visit.Hold().KingdomCardsPlaced.Remove(placed);
         PutAway(visit, placed);
+    }
+
+    /// <summary>Raiders who have taken everything also break the building that is nearest to their way home.</summary>
+    public static void Break(Visit visit, Neighbour raider, long at)
+    {
+        var hold = visit.Hold();
+        if (CoreUtilities.GetKingdomCardsStanding(visit.Profile).MinBy(placed => HexGrid.Distance(HexOf(hold, placed), raider.Hex))
+            is not { } broken) return;
+        broken.LastDefeatedTs = at;
+        Bank(visit, broken);
+        MapLog.Write(visit, KingdomEventType.self_DefenseBattleReportCard, at, new()
+        {
+            AttackerId = raider.Id,
+            AttackerName = visit.Rivals.NameOf(raider.Rival),
+            CardId = broken.CardId,
+            X = HexOf(hold, broken).x,
+            Y = HexOf(hold, broken).y,
+            BattleResults = KingdomBattleResults.attackerWin,
+        });
+    }
+
+    /// <summary>Whoever doesn't want to wait has it put up again for stone.</summary>
+    [Answers("RepairKingdomCard", ProfileShape.Core)]
+    public static void Repair(Visit visit, Fields request)
+    {
+        var placed = Find(visit, request.Hex("x", "y"));
+        var left = TimeSpan.FromMilliseconds(Tuning.Kingdom.StandsAgainTs(placed.LastDefeatedTs) - visit.Now);
+        if (left <= TimeSpan.Zero) return;
+        visit.Charge(CurrencyType.Stone, KingdomTuning.StoneToRebuild(left), request.Costs(), $"repair of building {placed.CardId}");
+        placed.LastDefeatedTs = 0;
+        Bank(visit, placed);
     }
 
     [Answers("CollectFromKingdomMapHarvester", ProfileShape.Core)]
@@ -49,7 +80,7 @@ static class KingdomCards
         var placed = Find(visit, request.Hex("x", "y"));
         if (placed.Harvester is not { } harvester) throw Refusal.BadData("nothing grows there");
         var currency = CoreUtilities.GetKingdomHarvesterInfo(visit.Profile, harvester).Currency;
-        Bank(visit, harvester);
+        Bank(visit, placed);
         var taken = Math.Min(harvester.LocalStorage, CoreUtilities.GetFreeCapacity(visit.Profile, currency));
         visit.Earn(currency, taken, $"building {placed.CardId}");
         harvester.LocalStorage -= taken;
@@ -60,14 +91,14 @@ static class KingdomCards
     public static void BankAll(Visit visit, int cardId)
     {
         foreach (var placed in CoreUtilities.GetKingdomCardsPlaced(visit.Profile) ?? [])
-            if (placed.CardId == cardId && placed.Harvester is { } harvester) Bank(visit, harvester);
+            if (placed.CardId == cardId) Bank(visit, placed);
     }
 
     /// <summary>What the building holds stays in it until it is placed again.</summary>
     public static void PutAway(Visit visit, KingdomCardsPlaced placed)
     {
         if (placed.Harvester is not { } harvester) return;
-        Bank(visit, harvester);
+        Bank(visit, placed);
         visit.Notes.StoredHarvests[placed.CardId] = visit.Notes.StoredHarvests.GetValueOrDefault(placed.CardId) + harvester.LocalStorage;
     }
 
@@ -93,12 +124,21 @@ static class KingdomCards
         visit.Hold().KingdomCardsPlaced.Find(placed => placed.Hex == OffsetOf(visit.Hold(), hex))
         ?? throw new Refusal("KINGDOMMAP_NO_CARD_ON_HEX", $"no building at {hex}");
 
+    /// <summary>One that is broken can't be carried away, which would repair it.</summary>
+    static KingdomCardsPlaced FindStanding(Visit visit, Int2 hex) =>
+        Find(visit, hex) is var placed && CoreUtilities.IsStanding(placed)
+            ? placed
+            : throw Refusal.TooLate($"the building at {hex} is broken");
+
+    static Int2 HexOf(FortressInfo hold, KingdomCardsPlaced placed) => hold.Position + new Int2(placed.Hex!.X, placed.Hex.Y);
     static Hex OffsetOf(FortressInfo hold, Int2 hex) => new(hex.x - hold.X, hex.y - hold.Y);
 
-    static void Bank(Visit visit, KingdomHarvester harvester)
+    /// <summary>From now on, or as soon as the building stands again, it goes on with what it has.</summary>
+    static void Bank(Visit visit, KingdomCardsPlaced placed)
     {
+        if (placed.Harvester is not { } harvester) return;
         harvester.LocalStorage = CoreUtilities.GetCurrencyCountInKingdomHarvester(visit.Profile, harvester);
-        harvester.StartTime = visit.Now;
+        harvester.StartTime = Math.Max(visit.Now, Tuning.Kingdom.StandsAgainTs(placed.LastDefeatedTs));
     }
 
     static int TakeStock(Visit visit, int cardId) => visit.Notes.StoredHarvests.Remove(cardId, out var stock) ? stock : 0;

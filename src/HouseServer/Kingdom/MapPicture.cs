@@ -83,7 +83,10 @@ sealed class MapPicture
         sheet[hold.Position].Building = OwnBuilding(0);
         Enclose(sheet, hold.Position, profile.Level, profile.PlayerId!);
         foreach (var placed in hold.KingdomCardsPlaced)
-            sheet[hold.Position + new Int2(placed.Hex!.X, placed.Hex.Y)].Building = OwnBuilding(placed.CardId);
+        {
+            var hex = sheet[hold.Position + new Int2(placed.Hex!.X, placed.Hex.Y)];
+            (hex.Building, hex.LastDefeatedTs) = (OwnBuilding(placed.CardId), placed.LastDefeatedTs);
+        }
         foreach (var camp in Outposts.AtHome(visit)) sheet[camp.Hex].Outpost = RecordOf(camp);
 
         Building OwnBuilding(int card) => new()

@@ -71,6 +71,9 @@ public sealed partial class KingdomMap
                 BossQuery.Open(hex, giant.Type);
                 break;
             case KingdomMapBuildingType.Fortress or KingdomMapBuildingType.Outpost when !building.IsBurning: ShowTarget(hex, known); break;
+            case KingdomMapBuildingType.Card when building.BuildingOwnerId == Player.PlayerId && building.IsBurning:
+                Menu.Open<KingdomCardQuery>().Init(known);
+                break;
             case KingdomMapBuildingType.Card when building.BuildingOwnerId == Player.PlayerId:
                 if (KingdomMapHelper.MapHexObjects?.GetHarvesterAtHex(hex)?.Harvest() == true) building.ShowHarvestVFX();
                 break;

@@ -46,7 +46,7 @@ public sealed class KingdomMapBuilding : Component
     /// <summary>Set while the label of a fortress shows a shield around it.</summary>
     public SceneObject? ShieldedVFXInstance { get; set; }
 
-    /// <summary>An outpost that was beaten. Nobody can do anything to it until it is back.</summary>
+    /// <summary>An outpost that was beaten, or a building that is broken. Nobody can do anything to it until it is back.</summary>
     public bool IsBurning => destroyedInstance is not null;
 
     public bool IsShielded => ShieldedVFXInstance is { ActiveSelf: true };
@@ -86,10 +86,13 @@ public sealed class KingdomMapBuilding : Component
     }
 
     /// <param name="isPlacing">The player is placing cards, and this is new.</param>
-    public void SetBuildingData(string ownerId, bool isPlacing)
+    /// <param name="isInRuins">Others have broken it. It is built anew when it stands again.</param>
+    public void SetBuildingData(string ownerId, bool isPlacing, bool isInRuins = false)
     {
         Reset();
         BuildingOwnerId = ownerId;
+        if (isInRuins && destroyedVFX is not null)
+            (burnsUntil, destroyedInstance) = (DateTime.MaxValue, Templates.Copy(destroyedVFX, effects));
         var isOwn = ownerId == LocalPlayer.Instance?.Profile?.PlayerId;
         if (isPlacing && (BuildingType == KingdomMapBuildingType.Card || isOwn)) SetPlacementVFX();
     }

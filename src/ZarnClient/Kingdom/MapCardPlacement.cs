@@ -103,7 +103,7 @@ public sealed class MapCardPlacement : Component
 
     bool TakeFrom(Int2 hex)
     {
-        if (Fortress.CardAt(hex) is not { } placed || Buildings?.GetBuildingAtHex(hex) is not { } building) return false;
+        if (Fortress.CardAt(hex) is not { } placed || Buildings?.GetBuildingAtHex(hex) is not { IsBurning: false } building) return false;
         PutBack();
         Take(new(placed.CardId, building, hex));
         SelectedTileEvent.SendMessage(Player.GetPlayerCard(placed.CardId));

@@ -20,7 +20,7 @@ public sealed class MapHexObjects : MapBaseView
     readonly Dictionary<Int2, Standing> buildings = [];
     readonly List<Int2> gone = [];
 
-    /// <summary>Outposts that have burnt down and come back by themselves.</summary>
+    /// <summary>Outposts that have burnt down, and buildings that are broken. They come back by themselves.</summary>
     readonly HashSet<Int2> away = [];
     SceneObject labels = null!;
 
@@ -102,7 +102,8 @@ public sealed class MapHexObjects : MapBaseView
         if (Map is not { Initialized: true } map) return;
         if (UpdateGridSize()) ForgetWhatIsOutOfView(map);
         foreach (var hex in away)
-            if (map.GetHexData(hex) is { } known && known.IsOutpostActive(out _)) known.BuildingChanged = true;
+            if (map.GetHexData(hex) is { } known && (known.Building is null ? known.IsOutpostActive(out _) : !known.IsInRuins()))
+                known.BuildingChanged = true;
         for (var x = TopLeft.x; x <= BottomRight.x; x++)
             for (var y = TopLeft.y; y <= BottomRight.y; y++)
                 if (map.GetHexData(new(x, y)) is { BuildingChanged: true } hex) Rebuild(new(x, y), hex);
@@ -125,7 +126,7 @@ public sealed class MapHexObjects : MapBaseView
         hex.BuildingChanged = false;
         away.Remove(at);
         RemoveBuildingAtHex(at);
-        if (hex.Building is { OwnerId.Length: > 0 } owned) Build(at, owned);
+        if (hex.Building is { OwnerId.Length: > 0 } owned) Build(at, owned, hex.IsInRuins());
         else if (hex.Outpost is { } outpost)
         {
             if (hex.IsOutpostActive(out var secondsToBurn)) Build(at, outpost, secondsToBurn);
@@ -133,15 +134,20 @@ public sealed class MapHexObjects : MapBaseView
         }
     }
 
-    void Build(Int2 at, Building owned)
+    void Build(Int2 at, Building owned, bool isInRuins)
     {
         var isCard = owned.CardId != 0;
         var look = isCard
             ? Tables.MapBuildings[owned.CardId].Template
             : $"map-hold-{Math.Clamp((owned.Lvl + 1) / 2, 1, HoldSizes)}";
         var standing = Put(at, look, isCard ? KingdomMapBuildingType.Card : KingdomMapBuildingType.Fortress);
-        standing.SetBuildingData(owned.OwnerId!, IsPlacingCards);
-        if (isCard)
+        standing.SetBuildingData(owned.OwnerId!, IsPlacingCards, isInRuins);
+        if (isInRuins)
+        {
+            away.Add(at);
+            Finish(at, standing, null);
+        }
+        else if (isCard)
         {
             if (standing.Look?.Find("Head") is { } head)
                 standing.SceneObject.Add(new KingdomCardTurret

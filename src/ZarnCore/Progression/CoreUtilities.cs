@@ -1,3 +1,4 @@
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 
@@ -24,6 +25,20 @@ public static partial class CoreUtilities
     /// <summary>The buildings around the player's fortress on the kingdom map; none while he has no place there.</summary>
     public static List<KingdomCardsPlaced>? GetKingdomCardsPlaced(PlayerProfile profile) =>
         profile.KingdomMap?.FortressInfo?.KingdomCardsPlaced;
+
+    /// <summary>Those of them that raiders haven't broken.</summary>
+    public static IEnumerable<KingdomCardsPlaced> GetKingdomCardsStanding(PlayerProfile profile) =>
+        (GetKingdomCardsPlaced(profile) ?? []).Where(IsStanding);
+
+    /// <summary>What they take from every hero who comes to raid the fortress.</summary>
+    public static int GetTurretDamage(PlayerProfile defender) => GetKingdomCardsStanding(defender).Sum(placed =>
+        Tables.MapBuildings.Find(placed.CardId) is { } building
+            ? CombatUtilities.GetPercentageGrowth(
+                building.TurretDamage, building.PercentPerLevel, defender.GetPlayerCard(placed.CardId)?.Level ?? 1)
+            : 0);
+
+    public static bool IsStanding(KingdomCardsPlaced placed) =>
+        Tuning.Kingdom.StandsAgainTs(placed.LastDefeatedTs) <= BackendManager.UtcNowServerAdjustedTs;
 
     /// <summary>Rooms store all currencies, buildings on the kingdom map only stone.</summary>
     public static int CalculateFortressCapacity(PlayerProfile profile, CurrencyType currency)

@@ -69,7 +69,7 @@ public static class KingdomsCoreHelper
     {
         player ??= LocalPlayer.LocalProfile;
         var bonus = 0f;
-        foreach (var placed in CoreUtilities.GetKingdomCardsPlaced(player) ?? [])
+        foreach (var placed in CoreUtilities.GetKingdomCardsStanding(player))
         {
             if (Tables.MapBuildings.Find(placed.CardId) is not { } building) continue;
             if (player.GetPlayerCard(placed.CardId) is { } card)

@@ -3,6 +3,7 @@ using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using static ZarnCore.Backend.BackendResponse;
+using Int2 = XnaGeometry.Int2;
 
 namespace Core.Tests.House;
 
@@ -102,6 +103,36 @@ public class MapRaidTests : MapTest
         Assert.Equal(2, heard.Count);
     }
 
+    /// <summary>A broken building brings nothing and can't be carried away. The price to have it at once falls with the time.</summary>
+    [Fact]
+    public void WhoeverTakesEverythingBreaksABuildingOnHisWayHome()
+    {
+        Join(level: 9);
+        var hex = Hold.Position + new Int2(2, 0);
+        Ask(Backend.PlaceKingdomCard(9001, hex.x, hex.y));
+        BattleSummary? lost = null;
+        for (var hour = 0; hour < 480 && lost is null; hour++)
+        {
+            PassTime(TimeSpan.FromHours(1));
+            SignIn();
+            lost = Raids().Find(raid => raid is { BattleType: BattleType.Fortress, AttackerStars: 3 });
+        }
+        hex = Hold.Position + new Int2(Quarry.Hex!.X, Quarry.Hex.Y);
+        Assert.Equal(lost!.CompletedTs, HexAt(hex).LastDefeatedTs);
+        Assert.Equal(0, CoreUtilities.HarvesterRunningTime(Quarry.Harvester!).TotalSeconds);
+        Assert.True(Ask(Backend.RemoveKingdomCard(hex.x, hex.y)).BaseResponse.HasErrors);
+
+        Ask(Backend.CollectFromKingdomMapHarvester(9001, hex.x, hex.y));
+        PassTime(DateTime.UnixEpoch.AddMilliseconds(lost.CompletedTs).AddMinutes(75) - Clock.UtcNow);
+        var stone = Profile.Stone;
+        Ask(Backend.RepairKingdomCard(hex.x, hex.y, [new() { Type = RewardType.Stone, Count = 31 }]));
+        Assert.Equal(stone - 31, Profile.Stone);
+        PassTime(TimeSpan.FromMinutes(10));
+        Assert.Equal(10 * 60, CoreUtilities.HarvesterRunningTime(Quarry.Harvester!).TotalSeconds, 5.0);
+        AssertInStep();
+    }
+
+    static KingdomCardsPlaced Quarry => Hold.KingdomCardsPlaced.Single();
     List<BattleSummary> Raids() => Ask(Backend.GetActivityLog()).DefenseLog;
     static bool IsLost(BattleSummary raid) => raid.Victor == raid.Attacker!.PlayerId;
 

@@ -269,6 +269,24 @@ static class Targets
 
     static SceneObject Heading(Ui ui, string text) => ui.Word(text, 30, TextAlignment.Left).At(4, 0, 300, 42);
 
+    [Template] public static SceneObject KingdomCardQuery(Ui ui)
+    {
+        var close = ui.Square("close", "red", 70).Named("close").At(Width - 94, 11);
+        var name = ui.Word("", 40, TextAlignment.Left).At(112, 24, 350, 56);
+        var card = ui.Card(190, "map-terrace-quarry").At(0, 0);
+        var reason = ui.Sentence("", 27, TextAlignment.Left).At(214, 0, Room - 214, 266);
+        var broken = Ui.New("broken").Sized(Room, 266).Add(card, reason);
+        var repair = Pieces.CostButton(ui, "amber").Named("repair").Sized(Room, 132);
+        return ui.Group(Window(ui, [ui.Icon("build", 72).At(26, 12), name, close], broken, repair)).With(new KingdomCardQuery
+        {
+            exitButton = close.Button,
+            kingdomCard = card.Part<CardPicture>(),
+            cardNameText = name.Text,
+            repairTimeText = reason.Text,
+            repairButton = repair.Part<UpgradeButton>(),
+        });
+    }
+
     [Template] public static SceneObject MoveScreen(Ui ui)
     {
         var close = ui.Square("close", "red", 70).Named("close").At(Width - 94, 11);

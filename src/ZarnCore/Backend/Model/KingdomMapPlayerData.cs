@@ -37,6 +37,9 @@ public sealed class KingdomCardsPlaced
 
     public int CardId { get; set; }
     public KingdomHarvester? Harvester { get; set; }
+
+    /// <summary>When raiders broke it last. For a while it does nothing then.</summary>
+    public long LastDefeatedTs { get; set; }
 }
 
 public sealed class KingdomHarvester

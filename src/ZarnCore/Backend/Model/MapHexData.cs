@@ -40,6 +40,10 @@ public sealed partial class MapHexData
 
     public long LastDefeatedTs { get; set; }
 
+    /// <summary>Raiders have broken the building that a player placed here, and it will stand again.</summary>
+    public bool IsInRuins() => Building is { CardId: > 0 }
+        && Tuning.Kingdom.StandsAgainTs(LastDefeatedTs) > BackendManager.UtcNowServerAdjustedTs;
+
     /// <summary>
     /// A defeated outpost burns for a while, disappears, and comes back later. The time is how long it still burns, in seconds.
     /// </summary>

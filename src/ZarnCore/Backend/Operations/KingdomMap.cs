@@ -55,6 +55,10 @@ public partial interface IBackendCommunicator
 
     Task<BasicResponse> RemoveKingdomCard(int x, int y) => Ask("RemoveKingdomCard", new { data = new { x, y } });
 
+    /// <summary>Puts up a building again that raiders broke.</summary>
+    Task<BasicResponse> RepairKingdomCard(int x, int y, List<Reward> expectedCurrencyCosts) =>
+        Ask("RepairKingdomCard", new { data = new { expectedCurrencyCosts = Costs(expectedCurrencyCosts), x, y } });
+
     Task<BasicResponse> CollectFromKingdomMapHarvester(int cardId, int x, int y) =>
         Ask("CollectFromKingdomMapHarvester", new { data = new { cardId, x, y } });
 

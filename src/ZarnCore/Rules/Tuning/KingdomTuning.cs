@@ -34,11 +34,18 @@ public sealed record KingdomTuning
     public int MoveFortressStoneCostBiome4 { get; init; }
 
     // what stands around it
+    public int KingdomCardDestroyedDurationMinutes { get; init; }
     public int OutpostRefreshSeconds { get; init; }
     [Key("outpostBurnAfterDestroyedTimeInSeconds")] public int OutpostBurnSeconds { get; init; }
 
     /// <summary>How long the map trusts what it knows before it asks again.</summary>
     public int SecondsCachedDataValid { get; init; }
+
+    /// <summary>When a building that raiders broke stands again by itself.</summary>
+    public long StandsAgainTs(long defeatedTs) => defeatedTs + KingdomCardDestroyedDurationMinutes * 60_000L;
+
+    /// <summary>What it costs to have it at once. The price falls while the player waits.</summary>
+    public static int StoneToRebuild(TimeSpan left) => (int)(left.TotalMinutes * 25 / 36);
 
     public int StoneToMoveInto(int biome) => biome switch
     {
