@@ -88,12 +88,15 @@ public sealed class House : IDisposable
     }
 
     /// <summary>Lets happen on the map what has come due since the last request.</summary>
-    public void GoOn()
+    /// <returns>Whether there was anything.</returns>
+    public bool GoOn()
     {
-        if (players.Current is { } player
-            && (RaidParties.NextDue(player.Profile) <= players.Now
-                || InboundRaid.NextDue(player.Notes) <= players.Now && !new StoredBattles(database).IsFighting(player.Id, players.Now)))
-            Answer(ServiceRequest.Event("MapGoesOn", null), isHere: false);
+        if (players.Current is not { } player
+            || RaidParties.NextDue(player.Profile) > players.Now
+            && (InboundRaid.NextDue(player.Notes) > players.Now || new StoredBattles(database).IsFighting(player.Id, players.Now)))
+            return false;
+        Answer(ServiceRequest.Event("MapGoesOn", null), isHere: false);
+        return true;
     }
 
     /// <summary>Messages on the wall of the player's guild that his client hasn't been sent yet.</summary>
@@ -115,11 +118,9 @@ public sealed class House : IDisposable
         using var transaction = database.Begin();
         var visit = new Visit(database, players, chance, rivals, map);
         if (handler.Shape == ProfileShape.Core) DailyBonus.Renew(visit);
-        if (handler.Shape != ProfileShape.Full && players.Current is not null)
-        {
-            RaidParties.GoOn(visit);
-            InboundRaid.GoOn(visit);
-        }
+        if (handler.Shape != ProfileShape.Full && players.Current is not null) RaidParties.GoOn(visit);
+        // what a raid has taken is told with the same answer
+        if (handler.Shape == ProfileShape.Core) InboundRaid.GoOn(visit);
         handler.Run(visit, fields);
         if (handler.Shape != ProfileShape.None)
         {

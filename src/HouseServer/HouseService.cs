@@ -34,17 +34,22 @@ public sealed class HouseService(string folder, long? worldSeed = null, string? 
         else if (Clock.UtcNow - quietSince > Quiet)
         {
             quietSince = Clock.UtcNow;
-            if (House.News() is { } news && new ServiceAnswer(news).ScriptData is { } data)
-            {
-                listener.OnScriptMessage("Sync", data);
-                if (data.Member("guild") is not null) listener.OnScriptMessage("GuildSync", data);
-            }
+            TellNews(listener);
             Talk(listener);
         }
         if (Clock.UtcNow < nextTick) return;
         nextTick = Clock.UtcNow + Tick;
-        House.GoOn();
+        // a player who has been raided mustn't begin a battle before he knows what is left
+        var hasMore = House.GoOn();
         Talk(listener);
+        if (hasMore) TellNews(listener);
+    }
+
+    void TellNews(IServiceListener listener)
+    {
+        if (House.News() is not { } news || new ServiceAnswer(news).ScriptData is not { } data) return;
+        listener.OnScriptMessage("Sync", data);
+        if (data.Member("guild") is not null) listener.OnScriptMessage("GuildSync", data);
     }
 
     void Talk(IServiceListener listener)

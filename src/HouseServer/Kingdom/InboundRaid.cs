@@ -25,6 +25,9 @@ static class InboundRaid
         visit.Notes.NextInboundRaid = visit.Now + visit.Roll("inbound raid").Between(EarliestMinute, LatestMinute) * Minute;
     }
 
+    [Answers("MapGoesOn")]
+    public static void GoOn(Visit visit, Fields request) => GoOn(visit);
+
     public static void GoOn(Visit visit)
     {
         if (NextDue(visit.Notes) > visit.Now || new StoredBattles(visit.Database).IsFighting(visit.Player.Id, visit.Now)) return;

@@ -16,9 +16,6 @@ static class RaidParties
     public static long NextDue(PlayerProfile profile) =>
         (profile.KingdomMap?.RaidParties ?? []).Select(DueAt).DefaultIfEmpty(long.MaxValue).Min();
 
-    [Answers("MapGoesOn")]
-    public static void GoOn(Visit visit, Fields request) => GoOn(visit);
-
     /// <summary>Parties arrive, lose patience and come home, each at its own time.</summary>
     public static void GoOn(Visit visit)
     {

@@ -92,12 +92,12 @@ public class MapRaidTests : MapTest
             Wait(TimeSpan.FromMinutes(1));
             if (heard.Count == 1 && HexAt(Hold.Position).Irp is { } coming)
                 Assert.Contains(coming, party => party.Id == heard[0].RaidPartyId);
+            // whatever he does next, he knows what he has lost
+            if (heard.Count == 2) AssertInStep();
         }
         Assert.Equal(
             [KingdomEventType.self_RaidPartyInboundToFortress, KingdomEventType.self_DefenseBattleReportFortress],
             heard.Select(line => line.EventType));
-        Wait(TimeSpan.FromSeconds(5));
-        AssertInStep();
         SignIn();
         Wait(TimeSpan.FromMinutes(40));
         Assert.Equal(2, heard.Count);
