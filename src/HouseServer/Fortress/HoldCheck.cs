@@ -14,7 +14,8 @@ static class HoldCheck
     static readonly Lazy<FortressGridData> Site = new(() =>
         FlatRecord.Read<FortressGridData>(PackedContent.Read(FortressJSONSerialization.DefaultGrid)));
 
-    public static void Require(FortressLayout layout, PlayerProfile owner)
+    /// <param name="standing">What he has now. A new layout may cost as much, even if prices have risen since.</param>
+    public static void Require(FortressLayout layout, PlayerProfile owner, Fortress? standing = null)
     {
         try
         {
@@ -29,7 +30,7 @@ static class HoldCheck
             .Concat(layout.Rooms.Select(room => (room.TypeHashId, CardType.Room)))
             .Select(thing => OwnedCard(owner, thing.Item1, thing.Item2)).ToList();
         RequireCounts(things, owner);
-        RequirePoints(things, owner);
+        RequirePoints(things, owner, standing);
         RequirePlaces(layout.Rooms, owner.Level);
     }
 
@@ -50,12 +51,12 @@ static class HoldCheck
         }
     }
 
-    static void RequirePoints(List<Card> things, PlayerProfile owner)
+    static void RequirePoints(List<Card> things, PlayerProfile owner, Fortress? standing)
     {
-        var row = Tables.PlayerLevels[owner.Level];
-        if (PointsOf(things, CardType.Room) > row.MaxFortressPoints)
+        var (row, before) = (Tables.PlayerLevels[owner.Level], standing?.FortressCards(owner.PlayerCards) ?? []);
+        if (PointsOf(things, CardType.Room) > Math.Max(row.MaxFortressPoints, PointsOf(before, CardType.Room)))
             throw Refusal.BadData("more fortress points than his level allows");
-        if (PointsOf(things, CardType.Spell) > row.MaxMightPoints)
+        if (PointsOf(things, CardType.Spell) > Math.Max(row.MaxMightPoints, PointsOf(before, CardType.Spell)))
             throw Refusal.BadData("more might points than his level allows");
     }
 

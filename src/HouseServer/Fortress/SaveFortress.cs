@@ -13,7 +13,7 @@ static class SaveFortress
     {
         var text = request.Text("data");
         var layout = Parse(text);
-        HoldCheck.Require(layout, visit.Profile);
+        HoldCheck.Require(layout, visit.Profile, visit.Profile.Fortress);
         CountChanges(visit, layout);
         var fortress = visit.Profile.Fortress!;
         fortress.Description = request.Text("description");

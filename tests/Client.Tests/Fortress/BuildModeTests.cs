@@ -203,13 +203,27 @@ public class BuildModeTests : GameTest
     }
 
     [Fact]
+    public void AHoldFromCheaperDaysMayStillBeRebuilt()
+    {
+        EnterBuildMode();
+        house.House.Profile!.Level = LocalPlayer.LocalProfile.Level = 4;
+        Assert.True(PlayerGamePointsCounter.PointsLeft(CardType.Room) < 0);
+        Select(7, 10);
+        Carry(new(10, 11));
+        var rebuilt = Standing.ToList();
+        BuildModeSerialization.Instance!.SaveAndQuit();
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        Assert.Equal(rebuilt, Standing);
+    }
+
+    [Fact]
     public void AHoldThatTheHouseRefusesStaysInThePlayersHands()
     {
         ExpectError("more fortress points than his level allows");
         EnterBuildMode();
-        Remove(10, 10);
-        var edited = Standing.ToList();
         house.House.Profile!.Level = 1;
+        Room.CreateRoom(Grid.Instance.Cell(7, 10).Room!.TypeId).SetGridPosition(new(10, 11), false);
+        var edited = Standing.ToList();
         BuildModeSerialization.Instance!.SaveAndQuit();
         PlayUntil(() => GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The reason");
         for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);

@@ -17,7 +17,7 @@ public sealed class BuildModeCardPreviewToggled : StaticBaseEvent<BuildModeCardP
 /// <summary>A card of the deck, with the cost of placing another copy and the number of copies in the fortress.</summary>
 public sealed class BuildModeCard : DisplayCardContainer, IPointerDown, IPointerUp
 {
-    static readonly Color TooDear = "#FF6A5A";
+    public static readonly Color TooDear = "#FF6A5A";
 
     public required SceneObject infoContainer, roomCostIcon, spellCostIcon, countBadge;
     public required Odometer cost;

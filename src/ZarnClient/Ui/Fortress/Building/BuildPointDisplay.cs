@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using Engine.Input;
@@ -11,6 +12,8 @@ namespace ZarnClient.UI;
 /// <summary>Shows the points that the player has left for rooms or for spells, and selects the cards that they pay for.</summary>
 public sealed class BuildPointDisplay : Component, IPointerDown, IPointerClick
 {
+    const float SecondsToReadAll = 5, SecondsToFade = 1;
+
     public required FluidToggle palette;
     public required Odometer pointsText;
     public required CardType pointType;
@@ -21,15 +24,21 @@ public sealed class BuildPointDisplay : Component, IPointerDown, IPointerClick
 
     static int UnlockLevel => Tuning.Unlocks.Spells;
 
-    public void RefreshPoints(bool immediate) => pointsText.SetValue(PlayerGamePointsCounter.PointsLeft(pointType), immediate);
-
     /// <summary>Spells are unlocked at a higher level than rooms.</summary>
+    bool IsUnlocked => pointType == CardType.Room || LocalPlayer.LocalProfile.Level >= UnlockLevel;
+
+    /// <summary>They are fewer than none in a hold that was built when prices were lower.</summary>
+    public void RefreshPoints(bool immediate)
+    {
+        var left = PlayerGamePointsCounter.PointsLeft(pointType);
+        pointsText.SetValue(left, immediate);
+        pointsText.Text.Color = !IsUnlocked ? lockedTextColor : left < 0 ? BuildModeCard.TooDear : unlockedTextColor;
+    }
+
     public void UpdateLock()
     {
-        var unlocked = pointType == CardType.Room || LocalPlayer.LocalProfile.Level >= UnlockLevel;
-        palette.Interactable = unlocked;
-        pointsText.Text.Color = unlocked ? unlockedTextColor : lockedTextColor;
-        iconImage.Material = unlocked ? null : Ui.Greyed;
+        palette.Interactable = IsUnlocked;
+        iconImage.Material = IsUnlocked ? null : Ui.Greyed;
     }
 
     public void OnPointerDown(PointerEvent pointer) => wasChosen = palette.IsOn;
@@ -38,9 +47,18 @@ public sealed class BuildPointDisplay : Component, IPointerDown, IPointerClick
     public void OnPointerClick(PointerEvent pointer)
     {
         if (palette.Interactable && !wasChosen) return;
+        if (palette.Interactable && pointsText.Value < 0)
+        {
+            TellThatPricesRose(Transform.Position, missing: -pointsText.Value);
+            return;
+        }
         var texts = StringTableComponent.Instance!;
         var tip = !palette.Interactable ? texts.LocalizeFormat("$TEXT_TOOLTIP_BUILDMODE_SPELLBUTTON", UnlockLevel)
             : texts.Localize(pointType == CardType.Room ? "$TEXT_TOOLTIP_BUILDMODE_FPPOINTS" : "$TEXT_TOOLTIP_BUILDMODE_MPPOINTS");
         GameMenu.Instance!.ToolTip(Transform.Position, tip);
     }
+
+    /// <summary>Why nothing can be added to a hold that was built when prices were lower.</summary>
+    public static void TellThatPricesRose(Vector3 at, int missing) => GameMenu.Instance!.ToolTip(
+        at, StringTableComponent.Instance!.LocalizeFormat("$TEXT_BUILD_PRICES_ROSE", missing), SecondsToReadAll, SecondsToFade);
 }

@@ -51,7 +51,7 @@ public sealed class CardDrawing(FluidScrollList list, Action<BuildModeCard, Vect
         if (!view.CanTap) return;
         if (!CardUtilities.CanPlaceAnother(view.Card!))
         {
-            if (isDraggingCard || pointer.Position.Y > list.Content!.ScreenRect.Max.Y) Refuse(view.Card!);
+            if (isDraggingCard || pointer.Position.Y > list.Content!.ScreenRect.Max.Y) Refuse(view);
             return;
         }
         if (list.Content!.Contains(pointer.Position))
@@ -78,15 +78,15 @@ public sealed class CardDrawing(FluidScrollList list, Action<BuildModeCard, Vect
         DraggingCardFromDeck.SendMessage(false);
     }
 
-    void Refuse(Card card)
+    void Refuse(BuildModeCard view)
     {
         if (isRefused) return;
         isRefused = true;
+        var (menu, texts, card) = (GameMenu.Instance!, StringTableComponent.Instance!, view.Card!);
         var (cost, left) = (CardUtilities.GetDynamicBuildModeCost(card), PlayerGamePointsCounter.PointsLeft(card.CardType));
-        GameMenu.Instance!.QueueToast(
-            CardUtilities.IsComplete(card) ? "$TEXT_BUILD_ONLY_ONE"
-                : StringTableComponent.Instance!.LocalizeFormat("$TEXT_BUILD_TOO_DEAR", cost, left),
-            duplicatesAllowed: false);
+        if (CardUtilities.IsComplete(card)) menu.QueueToast("$TEXT_BUILD_ONLY_ONE", duplicatesAllowed: false);
+        else if (left < 0) BuildPointDisplay.TellThatPricesRose(view.Transform.Position, missing: -left);
+        else menu.QueueToast(texts.LocalizeFormat("$TEXT_BUILD_TOO_DEAR", cost, left), duplicatesAllowed: false);
     }
 
     /// <summary>Makes room above the cards, where one that is lifted can still be seen.</summary>
