@@ -8,7 +8,7 @@ namespace TolmCommon.Client;
 /// <summary>The texts of the game by their keys, in the player's language.</summary>
 public sealed class StringTableComponent : IGameComponent
 {
-    const string AssetName = "StringTable.json";
+    const string AssetName = "StringTable.json", AtStart = "texts/Localization";
 
     static readonly SearchValues<char> KeyLetters = SearchValues.Create("ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_");
 
@@ -16,19 +16,11 @@ public sealed class StringTableComponent : IGameComponent
 
     public static StringTableComponent? Instance { get; private set; }
 
-    /// <summary>The machine's format for numbers and dates.</summary>
-    public static CultureInfo CultureInfo => CultureInfo.GetCultureInfo(Machine.Current.Device.Language.TwoLetterISOLanguageName switch
-    {
-        "zh" => "zh-CN",
-        "fr" => "fr-FR",
-        "de" => "de-DE",
-        "it" => "it-IT",
-        "pt" => "pt-BR",
-        "ru" => "ru-RU",
-        "es" => "es-ES",
-        "tr" => "tr-TR",
-        _ => "en-US",
-    });
+    /// <summary>How the player's language writes numbers and dates.</summary>
+    public static CultureInfo CultureInfo => CultureInfo.GetCultureInfo(LanguageSelection.Instance.ISOCode);
+
+    /// <summary>All languages in which there are texts, such as "de-de".</summary>
+    public static IEnumerable<string> Languages => PackedContent.In(AtStart).Select(file => file.Name.Split('/')[2]).Order();
 
     public bool IsEmpty => translations.Count == 0;
 
@@ -43,7 +35,7 @@ public sealed class StringTableComponent : IGameComponent
     /// <summary>Loads the texts for the start, then all others. If both have a key, the second one is used.</summary>
     public void Populate(string language)
     {
-        Merge($"texts/Localization/{language}/Text/{AssetName}");
+        Merge($"{AtStart}/{language}/Text/{AssetName}");
         Merge($"texts/{language}/{AssetName}");
     }
 

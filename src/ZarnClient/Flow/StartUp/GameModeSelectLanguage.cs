@@ -6,8 +6,6 @@ namespace ZarnClient.GameModes;
 /// <summary>Chooses the machine's language, or English.</summary>
 public sealed class GameModeSelectLanguage : StartUpStep
 {
-    static readonly string[] Spoken = ["fr-fr", "de-de", "it-it", "pt-br", "ru-ru", "es-es", "tr-tr", "zh-cn"];
-
     protected override void Update(float seconds)
     {
         SetLanguageSelection();
@@ -18,7 +16,8 @@ public sealed class GameModeSelectLanguage : StartUpStep
     static void SetLanguageSelection()
     {
         var language = Machine.Current.Device.Language.TwoLetterISOLanguageName;
-        LanguageSelection.Instance.ISOCode = Array.Find(Spoken, code => code.StartsWith(language, StringComparison.Ordinal)) ?? "en-us";
+        LanguageSelection.Instance.ISOCode =
+            StringTableComponent.Languages.FirstOrDefault(code => code.StartsWith(language, StringComparison.Ordinal)) ?? "en-us";
     }
 
     static void SetNextState()

@@ -12,7 +12,9 @@ static class TextPacker
 
     static readonly JsonSerializerOptions Form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    public static readonly string[] Languages = [English, "de-de", "es-es", "fr-fr", "it-it", "pt-br", "ru-ru", "tr-tr", "zh-cn"];
+    /// <summary>Each has a folder of its own.</summary>
+    public static readonly string[] Languages =
+        [.. Directory.GetDirectories(Repository.PathOf("src/Content/Texts")).Select(folder => Path.GetFileName(folder)).Order()];
 
     [Packer("texts", Reads = ["src/Content/Texts", "src/Content/Rules", "src/Content/Holds"])]
     public static void Pack(PackingRun run)
