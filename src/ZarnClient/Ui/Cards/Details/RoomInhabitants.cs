@@ -10,11 +10,11 @@ using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// Adds a room's defences and guards to the room's model in the card details, with the looks that they have at the card's level.
+/// Adds a room's defences, its guards and whom they summon to the room's model in the card details, with their looks at the card's level.
 /// </summary>
 static class RoomInhabitants
 {
-    /// <summary>Guards stand in an arc in front of the object that they guard, at most this many degrees to each side.</summary>
+    /// <summary>People stand in an arc in front of what they guard or come from, at most this many degrees to each side.</summary>
     const float ArcDistance = 12, ArcDegrees = 70;
 
     /// <summary>Those of an earlier level make way.</summary>
@@ -32,21 +32,29 @@ static class RoomInhabitants
             var model = Add(Models.At(thing.Look, card.Level), place, view);
             if (thing.Look.RotationBone is { Length: > 0 } bone && model?.Find(bone) is not null)
                 model.Transform.LocalEulerAngles = new(0, 180, 0);
-            if (isFirst) AddGuards(room, card.Level, place, view);
+            if (isFirst) Gather([.. GuardsOf(room, card.Level)], place, view);
+            Gather([.. SummonedBy(thing, card.Level)], place, view);
             isFirst = false;
         }
         view.RootObject!.SetLayerBelow(Layers.Ui3D);
         view.CacheRenderers();
     }
 
-    static void AddGuards(RoomRow room, int level, Vector3 post, Fluid3DObject view)
+    static IEnumerable<string> GuardsOf(RoomRow room, int level) =>
+        room.GuardIds.Select(guard => Models.At(Tables.Characters[guard].Look, level + room.GuardLevels));
+
+    /// <summary>As many as can be there at the same time.</summary>
+    static IEnumerable<string> SummonedBy(ObjectRow thing, int level) =>
+        Tables.Abilities.Find(thing.PrimaryAbilityId) is { Summon: CharacterRow summoned } ability
+            ? Enumerable.Repeat(Models.At(summoned.Look, level + ability.SpawnTuning3), ability.SpawnTuning1)
+            : [];
+
+    static void Gather(string[] models, Vector3 post, Fluid3DObject view)
     {
-        var count = room.GuardIds.Length;
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < models.Length; i++)
         {
-            var (sin, cos) = MathF.SinCos((2 * ArcDegrees * (i + 1) / (count + 1) - ArcDegrees) * MathF.PI / 180);
-            var name = Models.At(Tables.Characters[room.GuardIds[i]].Look, level + room.GuardLevels);
-            if (Add(name, post + new Vector3(ArcDistance * sin, 0, -ArcDistance * cos), view) is not { } figure) continue;
+            var (sin, cos) = MathF.SinCos((2 * ArcDegrees * (i + 1) / (models.Length + 1) - ArcDegrees) * MathF.PI / 180);
+            if (Add(models[i], post + new Vector3(ArcDistance * sin, 0, -ArcDistance * cos), view) is not { } figure) continue;
             figure.Transform.LocalEulerAngles = new(0, 180, 0);
             if (figure.GetBelow<Animator>() is { } motion && motion.HasState("Idle"))
                 motion.Play("Idle", normalizedTime: Luck.Dice.NextSingle());
