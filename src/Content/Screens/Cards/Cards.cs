@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Animation;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
@@ -81,8 +82,13 @@ static class Cards
     {
         var level = ui.Word("", 28, TextAlignment.Left).At(0, 0, 400, 36);
         var copies = Copies(ui, 300, 40, 26).At(0, 44);
+        var hop = new Clip().Scale("copies", Curve.Through((0, 1), (0.08f, 1.2f), (0.3f, 1)));
+        var motion = new Animator(new AnimatorState("Still"), new(WonCopies.Full, hop))
+        {
+            InRealTime = true,
+        };
         return Ui.New("copies-won").Sized(400, 90).Add(level, copies)
-            .With(new WonCopies { currentLevelText = level.Text, copies = copies.Part<CopiesBar>() });
+            .With(motion, new WonCopies { currentLevelText = level.Text, copies = copies.Part<CopiesBar>(), animator = motion });
     }
 
     /// <summary>The same bar below a card, as wide as the card.</summary>

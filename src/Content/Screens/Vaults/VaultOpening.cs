@@ -221,9 +221,9 @@ static class VaultOpening
         var enter = new Clip()
             .Fade("stage", Curve.Linear(0, 0, 0.2f, 1))
             .Scale("stage/champion", Curve.Through((0, 0.4f), (0.25f, 1.08f), (0.4f, 1)))
-            .Scale("stage/card", Curve.Through((0, 0), (0.3f, 0), (0.5f, 1.1f), (0.6f, 1)))
-            .Scale("stage/ability-1", Curve.Through((0, 0), (0.45f, 0), (0.62f, 1.1f), (0.72f, 1)))
-            .Scale("stage/ability-2", Curve.Through((0, 0), (0.6f, 0), (0.77f, 1.1f), (0.87f, 1)));
+            .Scale("stage/card", Curve.Through((0, 0), (0.3f, 0), (0.5f, 1.1f), (0.6f, 1)));
+        AbilityJoins(enter, "stage/ability-1", comes: 0.45f, wakes: 1.2f);
+        AbilityJoins(enter, "stage/ability-2", comes: 0.6f, wakes: 1.6f);
         var motion = new Animator(new AnimatorState("Still"), new(ZarnClient.UI.PostVaultHeroUnlockScreen.Enter, enter))
         {
             InRealTime = true,
@@ -256,4 +256,10 @@ static class VaultOpening
             fanfare = Sound("HeroJoins"),
         });
     }
+
+    /// <summary>It sleeps until its hero has been greeted.</summary>
+    static void AbilityJoins(Clip enter, string ability, float comes, float wakes) => enter
+        .Scale(ability, Curve.Through(
+            (0, 0), (comes, 0), (comes + 0.17f, 1.1f), (comes + 0.27f, 1), (wakes, 1), (wakes + 0.08f, 1.15f), (wakes + 0.25f, 1)))
+        .Set<CardPicture>(ability, static (card, awake) => card.Greyed = awake < 1, Curve.Through((wakes, 0), (wakes + 0.08f, 1)));
 }

@@ -9,12 +9,18 @@ namespace ZarnClient.UI;
 /// <summary>Shows how the copies that the player has won fill the bar for the card's next level.</summary>
 public sealed class WonCopies : Component
 {
+    /// <summary>The animation of a bar that has just been filled to its end.</summary>
+    public const string Full = "Full";
+
     const float FillSeconds = 1.5f;
 
     /// <summary>Not every place has room for the level.</summary>
     public FluidText? currentLevelText;
 
     public required CopiesBar copies;
+
+    /// <summary>Null where nothing is filled before the player's eyes.</summary>
+    public Animator? animator;
 
     int owned, needed;
     bool canPay;
@@ -52,7 +58,9 @@ public sealed class WonCopies : Component
     /// <summary>The bar turns green and gets its arrow only when it has been filled.</summary>
     protected override void OnUpdate()
     {
-        if (untilFull > 0 && (untilFull -= GameTime.RealDelta) <= 0) ShowAll();
+        if (untilFull <= 0 || (untilFull -= GameTime.RealDelta) > 0) return;
+        ShowAll();
+        if (owned >= needed) animator?.Play(Full);
     }
 
     void ShowAll()

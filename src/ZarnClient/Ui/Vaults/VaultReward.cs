@@ -128,7 +128,7 @@ public sealed class VaultReward : Component
     {
         sparks.Play();
         if (wonCopies.SceneObject.ActiveSelf) wonCopies.StartTimedFill();
-        AudioManager.Instance?.PlayUIAudio(Reward.Type == RewardType.Card ? cardClipData[soundCardIndex] : moneyClipData);
+        AudioManager.Instance?.PlayUIAudio(Reward.Type == RewardType.Gold ? moneyClipData : cardClipData[soundCardIndex]);
     }
 
     /// <summary>Called by the animation for additional cards.</summary>
