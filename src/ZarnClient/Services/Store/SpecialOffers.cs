@@ -38,14 +38,14 @@ public sealed class SpecialOffers : IGameComponent
     }
 
     /// <summary>Opens the most important offer.</summary>
-    /// <returns>False if there is none, or if it is over.</returns>
+    /// <returns>False if there is none, if it is over, or if another is open.</returns>
     public bool ShowPendingSpecialOffer()
     {
-        if (!GetHighestPriorityProduct(out var product, out var offer)) return false;
+        if (!GetHighestPriorityProduct(out var product, out var offer) || !SpecialOfferDialog.Open(CategoryId, product)) return false;
         TelemetrySpecialOfferShown.SendMessage(product, offer.Type);
         offer.ProductIds.Remove(product.ProductId!);
         if (offer.ProductIds.Count == 0) pendingSpecialOffers.Remove(offer);
-        return SpecialOfferDialog.Open(CategoryId, product);
+        return true;
     }
 
     bool GetHighestPriorityProduct(

@@ -18,6 +18,7 @@ public sealed class PurchaseConfirmationDialog : Dialog
     const float BesideVaultContents = -226, Alone = -352, Among = -376, AloneSize = 1.4f, CounterUp = 129;
 
     public required FluidText titleText, infoText;
+    public required FluidImage leagueBadge;
 
     /// <summary>What is bought, if the product has a name of its own, and what it is good for.</summary>
     public required FluidText namesText, saleText;
@@ -53,12 +54,15 @@ public sealed class PurchaseConfirmationDialog : Dialog
         contents.Transform.LocalScale = new(isAlone ? AloneSize : 1);
         booth.At(0, vault is null ? 0 : -CounterUp);
         dusk.SetActive(vault is not null);
-        infoText.Text = vault is null ? "" : product.Label ?? $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}";
+        var league = LocalPlayer.LocalProfile.LeagueLevel;
+        infoText.Text = vault is null ? "" : product.Label ?? $"$LEAGUE_FULL_{league}";
         infoText.SceneObject.SetActive(vault is not null);
+        leagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(league);
+        leagueBadge.SceneObject.SetActive(vault is not null && product.Label is null);
         namesText.Text = vault is not null || StringTableComponent.Instance is not { } texts ? ""
             : string.Join(", ", (product.Rewards ?? []).Select(reward => texts.SafeLocalize(RewardLooks.NameOf(reward))));
         saleText.Text = DisplayProduct.DescriptionOf(product);
-        if (vault is not null) ShowContents(vault.TypeId, LocalPlayer.LocalProfile.LeagueLevel);
+        if (vault is not null) ShowContents(vault.TypeId, league);
     }
 
     protected override void InitViews()
