@@ -316,6 +316,7 @@ static class Store
             Ui.New("night").Filling(0, dark, 0, 0).With(new RoundedBox { Radius = 0, Color = "#1A2444", CatchesTouches = false }));
         var view = Ui.New("view").At(5, 97, width - 10, 448).With(new Mask()).Add(booth, dusk);
         var (badge, info) = (ui.Icon("league-rope", 44), ui.Word("", 30));
+        var inLeague = ui.Row(10, badge, info).At(40, 318, width - 80, 44);
         var names = ui.Word("", 30).At(40, 496, width - 80, 44);
         var sale = ui.Sentence("", 27).At(50, 552, width - 100, 76);
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
@@ -324,7 +325,7 @@ static class Store
         var row = ui.Row(14, held).At(40, 370, width - 80, 170);
         var no = ui.Button("blue", "$BTN_CANCEL").Named("cancel").At(94, height - 118, 376, 90);
         var yes = ui.Button("amber", " ", size: 40).Named("confirm").At(width - 470, height - 118, 376, 90);
-        var window = ui.Window(width, height, title, view, contents, ui.Row(10, badge, info).At(40, 318, width - 80, 44), names, row, sale, no, yes, close);
+        var window = ui.Window(width, height, title, view, contents, inLeague, names, row, sale, no, yes, close);
         return Dialogs.Modal(ui, window, new PurchaseConfirmationDialog
         {
             titleText = title.Text,

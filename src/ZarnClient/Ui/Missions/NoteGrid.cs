@@ -27,7 +27,9 @@ public sealed class NoteGrid : GridLayoutGroup
         var columns = Math.Clamp(notes, Few, Math.Max(Few, (int)((width + Gap) / (Narrowest + Gap))));
         var rows = (notes + columns - 1) / columns * (High + Gap);
         var scale = Math.Max(NaturalScale, view.X / Board.SizeDelta.X);
-        (Padding, Spacing) = (new(Edge, Edge, Edge, Math.Max(Household * scale, view.Y - Edge - rows + Gap)), new(Gap));
+        var (household, free) = (Household * scale, Math.Max(0, view.Y - Edge - rows + Gap));
+        // where it hasn't room in full, one scrolls to it, so that no hats look over the edge
+        (Padding, Spacing) = (new(Edge, Edge, Edge, free < household ? free + household : free), new(Gap));
         (Constraint, ConstraintCount, CellSize) = (GridConstraint.FixedColumnCount, columns, new((width + Gap) / columns - Gap, High));
 
         if (Board.SiblingIndex > 0) Board.SetAsFirstSibling();
