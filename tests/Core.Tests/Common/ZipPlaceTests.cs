@@ -12,6 +12,16 @@ public sealed class ZipPlaceTests : IDisposable
 
     public void Dispose() => File.Delete(path);
 
+    [Fact]
+    public void AFileThatClaimsToBeHugeFillsNoMemory()
+    {
+        using (var zip = new ZipArchive(File.Create(path), ZipArchiveMode.Create)) zip.CreateEntry("bomb").Open().Dispose();
+        var bomb = ZipPlace.AllIn(path)[0].Place with { Size = Array.MaxLength, IsDeflated = true };
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Throws<InvalidDataException>(() => bomb.Read(path));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+    }
+
     [Theory]
     [InlineData(CompressionLevel.NoCompression)]
     [InlineData(CompressionLevel.Optimal)]

@@ -15,6 +15,13 @@ public class StoredHouseTests : CoreTest
     }
 
     [Fact]
+    public void WhoCantWriteWhereTheHouseLiesIsToldThatAndNotThatItIsDamaged()
+    {
+        Directory.CreateDirectory(Stored);
+        Assert.Equal("$START_MSG_CANT_WRITE", Refused().TextKey);
+    }
+
+    [Fact]
     public void ADamagedHouseIsPutAsideAndItsCopyOrANewOneTakesItsPlace()
     {
         new HouseServer.House(DataFolder, worldSeed: 1).Dispose();
