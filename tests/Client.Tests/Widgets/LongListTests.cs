@@ -42,13 +42,7 @@ public class LongListTests : WidgetTest
     public void ALineBetweenRowsKeepsItsRoomWhileTheListMoves()
     {
         const int above = 10, high = 42;
-        var ui = new Ui();
-        var template = Templates.Make("row", () => Ui.New("row").With(new LayoutElement { PreferredHeight = RowHeight - Spacing }));
-        var scroll = ui.LongList(Spacing).Sized(500, 800).Centered();
-        Canvas.Add(scroll);
-        Pass(0.04f);
-        var rows = new LongRows<LayoutElement>(scroll, template.Part<LayoutElement>());
-        rows.Show([.. Enumerable.Range(0, 50)], (row, entry) => row.SceneObject.Name = $"{entry}");
+        var (scroll, rows) = List(800, 50);
         var line = Ui.New("line").With(new LayoutElement { PreferredHeight = high });
         rows.Divide(line, above);
         var moved = scroll.Part<FluidDynamicScrollRect>();
@@ -66,6 +60,27 @@ public class LongListTests : WidgetTest
             Assert.True(rows.Rows[0].SceneObject.RectTransform.ScreenRect.Max.Y >= window.Max.Y);
             Assert.True(rows.Rows[^1].SceneObject.RectTransform.ScreenRect.Y <= window.Y + Spacing + 1);
         }
+    }
+
+    [Fact]
+    public void AWindowThatGrowsHigherThanItsListShowsAllRows()
+    {
+        var (scroll, rows) = List(700, 12);
+        Pass(0.04f);
+        scroll.Sized(500, 1200);
+        Pass(0.04f);
+        Assert.Equal(Enumerable.Range(0, 12).Select(entry => $"{entry}"), rows.Rows.Select(row => row.SceneObject.Name));
+    }
+
+    (SceneObject Scroll, LongRows<LayoutElement> Rows) List(float high, int entries)
+    {
+        var template = Templates.Make("row", () => Ui.New("row").With(new LayoutElement { PreferredHeight = RowHeight - Spacing }));
+        var scroll = new Ui().LongList(Spacing).Sized(500, high).Centered();
+        Canvas.Add(scroll);
+        Pass(0.04f);
+        var rows = new LongRows<LayoutElement>(scroll, template.Part<LayoutElement>());
+        rows.Show([.. Enumerable.Range(0, entries)], (row, entry) => row.SceneObject.Name = $"{entry}");
+        return (scroll, rows);
     }
 
     static int PlaceOf(SceneObject row) => int.Parse(row.Text.Text["Player ".Length..], CultureInfo.InvariantCulture);

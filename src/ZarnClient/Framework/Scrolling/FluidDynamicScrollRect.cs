@@ -31,7 +31,7 @@ public sealed class FluidDynamicScrollRect : FluidScrollRect
 
     public Action<Direction>? Acquire { get; set; }
 
-    /// <summary>Called every frame with the vertical position of the list, from 0 to 1.</summary>
+    /// <summary>Called every frame with the vertical position of the list, from 0 to 1, before the rows follow it.</summary>
     public Action<float>? UpdateCallback { get; set; }
 
     /// <summary>How many rows the owner has to make, if there are that many entries.</summary>
@@ -71,9 +71,8 @@ public sealed class FluidDynamicScrollRect : FluidScrollRect
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        var position = VerticalNormalizedPosition;
-        if (itemHeight > 0 && minItem <= maxItem) Follow(position);
-        UpdateCallback?.Invoke(Clamp01(position));
+        UpdateCallback?.Invoke(Clamp01(VerticalNormalizedPosition));
+        if (itemHeight > 0 && minItem <= maxItem) Follow(VerticalNormalizedPosition);
     }
 
     void Follow(float position)
