@@ -35,6 +35,8 @@ static class Commands
         new("expect TEXT", "until that text is shown somewhere, alone or among others",
             (_, words) => Waiting.Until(() => Elements.Says(words[0]) ? null : "nothing says so")),
         new("press THING", "clicks it as soon as nothing lies over it", (pilot, words) => pilot.Hand.Press(words[0])),
+        new("at once COMMAND", "does it in the same frame as what follows, as hands do when the game stutters",
+            (pilot, words) => AtOnce(Read(words[0], pilot))),
         new("hammer THING", "clicks there eight times as fast as it goes", (pilot, words) => pilot.Hand.Hammer(words[0])),
         new("drag THING to THING", "takes it along and lets go", (pilot, words) => pilot.Hand.Drag(words[0], words[1])),
         new("carry THING to THING", "takes it along", (pilot, words) => pilot.Hand.Carry(words[0], words[1])),
@@ -45,8 +47,9 @@ static class Commands
         new("tap FINGERS", "taps the screen with so many fingers at once, which starts hidden actions",
             (pilot, words) => pilot.Hand.Tap((int)Command.Number(words[0]))),
         new("type TEXT", "writes", (pilot, words) => pilot.Hand.Type(words[0])),
-        new("wander TIMES", "presses whatever can be pressed, drags things about, and says what it does",
-            (pilot, words) => Wandering.Go(pilot.Hand, (int)Command.Number(words[0]))),
+        new("wander TIMES", "does so many things without any aim, in haste, and prints them as lines of a pilot",
+            (pilot, words) => pilot.Wandering.Go((int)Command.Number(words[0]))),
+        new("go home", "finds the way to the own hold, wherever the player is", (pilot, _) => WayHome.Find(pilot.Hand)),
         new("follow [SECONDS]", "does what the lesson shows next", (pilot, words) => Guidance.Follow(pilot.Hand, words[0])),
         new("downloaded COUNT", "at least so many bundles have come over the network",
             (_, words) => Waiting.Until(() => Downloads < Command.Number(words[0]) ? $"only {Downloads} bundles were downloaded" : null)),
@@ -91,6 +94,12 @@ static class Commands
         foreach (var command in Preparations.Concat(InPlay))
             if (command.Read(line) is { } words) return command.Do(pilot, words);
         throw new PilotException("no such command: see ./play --pilot help");
+    }
+
+    static IEnumerable<object?> AtOnce(IEnumerable<object?> steps)
+    {
+        const int most = 100;
+        return steps.Take(most).Count() < most ? [] : throw new PilotException("that takes longer");
     }
 
     static IEnumerable<object?> Once(Action act)

@@ -21,7 +21,7 @@ sealed record Guidance(Vector2 From, Vector2 To, string Speech = "")
         {
             yield return frame;
             var next = Next();
-            if (!AreSame(next, seen))
+            if (next is null ? seen is not null : !next.IsLike(seen))
             {
                 if (acted) yield break;
                 (seen, since) = (next, GameTime.RealNow);
@@ -33,7 +33,7 @@ sealed record Guidance(Vector2 From, Vector2 To, string Speech = "")
     }
 
     /// <summary>Null while the lesson shows nothing, or clouds cover the screen.</summary>
-    static Guidance? Next()
+    public static Guidance? Next()
     {
         if (GameMenu.Instance is not { } menu) return null;
         if (menu.TryGetLayout<DialogueWidget>(out var speech) && speech is { IsInShownState: true, IsFullyRead: true, Interactive: true })
@@ -44,11 +44,11 @@ sealed record Guidance(Vector2 From, Vector2 To, string Speech = "")
         return Canvas.TopmostAt(shown.From)?.GetAbove<FluidLayout>() is { depth: > Depths.Toast } ? null : shown;
     }
 
-    /// <summary>Compares two of them; what they point at may have moved with the camera.</summary>
-    static bool AreSame(Guidance? one, Guidance? other)
+    /// <summary>What they point at may have moved with the camera.</summary>
+    public bool IsLike(Guidance? other)
     {
         const float near = 40;
-        if (one is null || other is null) return one == other;
-        return one.Speech == other.Speech && Vector2.Distance(one.From, other.From) < near && Vector2.Distance(one.To, other.To) < near;
+        return other is not null
+            && Speech == other.Speech && Vector2.Distance(From, other.From) < near && Vector2.Distance(To, other.To) < near;
     }
 }

@@ -33,6 +33,7 @@ sealed class Pilot
         expected = [.. from line in lines where line.StartsWith(Expectation, StringComparison.Ordinal) select line[Expectation.Length..]];
         folder = Path.GetFullPath(Path.Combine(PackedContent.Folder, "..", "pilots", Path.GetFileNameWithoutExtension(launch.Pilot!)));
         next = launch.PilotLine;
+        Wandering = new(this, (launch.Seed ?? 0) * 1000 + next);
         if (next == 0 && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         if (launch.DataFolder is null) UserData.UseFolder(Path.Combine(folder, "data"));
         Directory.CreateDirectory(UserData.Folder);
@@ -44,6 +45,7 @@ sealed class Pilot
     }
 
     public Hand Hand { get; } = new();
+    public Wandering Wandering { get; }
     public DesktopWindow Window { get; private set; } = null!;
     public IReadOnlyList<string> Errors => errors;
 
