@@ -23,7 +23,7 @@ static class Cards
     {
         var cost = ui.Cost("");
         var level = ui.Level("");
-        var name = ui.Word("", 28).At(-20, 282, 240, 40);
+        var name = ui.Word("", 28).At(-6, 282, 212, 40);
         var copies = Copies(ui, 138, 27, 21).At(31, 298);
         var closed = ui.Icon("lock", 72).At(64, 96);
         var face = ui.Card(width, "room-guardroom", children: [cost, level, name.Hidden(), closed.Hidden(), copies.Hidden()]);

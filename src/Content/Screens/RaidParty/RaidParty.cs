@@ -55,7 +55,7 @@ static class RaidParty
                     .Named($"party-{i + 1}").At(i * 138, 0, 122, 96))];
         var ofMap = ui.Choice(ui.Group(ui.Icon("kingdom", 70).Centered()), group).Named("party-map").At(3 * 138, 0, 122, 96);
         var selector = Ui.New("parties").With(group).Add(parties).Add(ofMap).At(Hang.BL, 76, 890, 536, 96);
-        var party = ui.Group(lineUp, selector);
+        var party = ui.Group(Ui.New("middle").Add(lineUp).AcrossTheMiddle(), selector);
 
         var others = Candidates(ui, out var grid);
         var viewed = Cards.Face(ui, 150).At(34, 34);
