@@ -92,6 +92,7 @@ public sealed class RoomSelectedWidget : Component
     void Show(IBuildItem? item)
     {
         rootContainer.SetActive(item is not null);
+        cancelButton?.SceneObject.SetActive(false);
         selectedRenderTransform = item is ISpell ? null : BuildItemUtilities.GetRootModelTransform(item);
     }
 
