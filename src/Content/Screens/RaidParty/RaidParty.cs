@@ -44,7 +44,9 @@ static class RaidParty
         var book = ui.Panel(
                 448, Height, children: [ui.Word("$BTN_COLLECTIONS_SPELLS", 34, TextAlignment.Left).At(28, 14, 380, 52), .. spells])
             .At(1320, 0);
-        var lineUp = Ui.New("line-up").Add([.. heroes, book]).At(Hang.T, 76, 146, 1768, Height)
+        var away = ui.Sentence("$DISABLED_SENDTEAM_NO_PARTY", 38).At(0, 0, 1304, Height);
+        away.Text.Color = Ui.Quiet;
+        var lineUp = Ui.New("line-up").Add([away, .. heroes, book]).At(Hang.T, 76, 146, 1768, Height)
             .With(new Shrinking { Taken = 2 * 60, Sharers = 1 });
         var group = new ToggleGroup();
         SceneObject[] parties = [.. Enumerable.Range(0, 3)
@@ -82,6 +84,7 @@ static class RaidParty
             clock = clock,
             replacing = replacing,
             averageMightCostText = cost.Text,
+            nobody = away,
             selectedHeroes = [.. heroes.Select(hero => hero.Part<KingdomsHeroSummary>())],
             selectedSpells = [.. spells.Select(spell => spell.Part<SpellPlace>())],
             mapPartyButton = ofMap.Part<FluidToggle>(),

@@ -22,6 +22,10 @@ public sealed partial class BattleScreenGlobal : FluidLayout
 
     public required FluidButton back, exit, done;
     public required SceneObject party, selector, clock;
+
+    /// <summary>Shown while all heroes are out.</summary>
+    public required SceneObject nobody;
+
     public required FluidText averageMightCostText;
     public required KingdomsHeroSummary[] selectedHeroes;
     public required SpellPlace[] selectedSpells;
@@ -159,6 +163,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
             selectedHeroes[i].SceneObject.SetActive(hero is not null);
             if (hero is not null) selectedHeroes[i].SetData(hero, showAnimation, editingKingdoms);
         }
+        nobody.SetActive(!selectedHeroes.Any(place => place.SceneObject.ActiveSelf));
         for (var i = 0; i < selectedSpells.Length; i++) selectedSpells[i].SetData(data.Spells.ElementAtOrDefault(i));
         averageMightCostText.Text = AverageCost(data).ToString("F1", StringTableComponent.CultureInfo);
     }
