@@ -164,7 +164,8 @@ public sealed class Animator : Component
             // a state is shown from its beginning first; one without length has ended at once
             var length = state.Clip?.Length ?? 0;
             var before = begun ? Time : Time - 1e-6f;
-            if (length <= 0) Time = Math.Max(1, Time);
+            if (state.MomentParameter.Length > 0) Time = animator.GetFloat(state.MomentParameter);
+            else if (length <= 0) Time = Math.Max(1, Time);
             else if (begun) Time += seconds * SpeedOf(animator, state) / length;
             blended = begun ? blended + seconds : 0;
 

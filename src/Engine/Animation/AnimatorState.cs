@@ -14,6 +14,9 @@ public sealed class AnimatorState(string name, Clip? clip = null)
     /// <summary>The name of a parameter that the speed is multiplied by.</summary>
     public string SpeedParameter { get; init; } = "";
 
+    /// <summary>The name of a parameter that chooses the moment of the clip, from 0 to 1, in place of time.</summary>
+    public string MomentParameter { get; init; } = "";
+
     /// <summary>The transitions to other states; the first one whose conditions hold is taken.</summary>
     public IReadOnlyList<Transition> Ways { get; init; } = [];
 

@@ -57,6 +57,22 @@ public class AnimatorTests : SceneFixture
         Assert.Equal("Hidden", animator.CurrentState());
     }
 
+    [Fact]
+    public void APoseFollowsAParameterInPlaceOfTime()
+    {
+        var card = new SceneObject("card");
+        var pulled = new Clip().Move("", y: Curve.Linear(0, 0, 1, 90));
+        var animator = card.Add(new Animator(new AnimatorState("Pulled", pulled) { MomentParameter = "Pull" }));
+
+        animator.SetFloat("Pull", 0.5f);
+        for (var frame = 0; frame < 9; frame++) Host.Frame(0.2f);
+        Assert.Equal(45, card.Transform.LocalPosition.Y, 3);
+
+        animator.SetFloat("Pull", 0);
+        Host.Frame(0.2f);
+        Assert.Equal(0, card.Transform.LocalPosition.Y, 3);
+    }
+
     [Theory]
     [InlineData(true, 12)]
     [InlineData(false, 3)]

@@ -311,7 +311,10 @@ static class Hand
 
     /// <summary>The animation of cards and boosts in the hand, one state for each <see cref="AnimState"/>.</summary>
     static Animator Resting(float sunk) =>
-        new([.. Enum.GetValues<AnimState>().Select(state => new AnimatorState(state.ToString(), Pose(state, sunk)))])
+        new([.. Enum.GetValues<AnimState>().Select(state => new AnimatorState(state.ToString(), Pose(state, sunk))
+            {
+                MomentParameter = state == AnimState.CastingPulling ? PullBlend : "",
+            })])
         {
             InRealTime = true,
             Anytime = [.. Enum.GetValues<AnimState>()
@@ -328,14 +331,18 @@ static class Hand
         AnimState.Bounce => At(8),
         AnimState.APFull => At(8),
         AnimState.Show or AnimState.Dead => At(sunk < -Wide ? Asleep : 0),
-        AnimState.CastingPulling => At(40, turned: -6),
+        // it follows the hand that pulls it, and so does what is said about it
+        AnimState.CastingPulling => At(Curve.Linear(0, 12, 1, 90), Curve.Linear(0, 0, 1, -8)).Move("about", y: Curve.Linear(0, 12, 1, 90)),
         // the card is shown at the pointer meanwhile
         AnimState.CastingTargeting => At(40, turned: -6, alpha: 0),
         _ => At(0),
     };
 
     static Clip At(float up, float turned = 0, float alpha = 1) =>
-        new Clip().Move("face", y: Curve.Constant(up)).Turn("face", z: Curve.Constant(turned)).Fade("face", Curve.Constant(alpha));
+        At(Curve.Constant(up), Curve.Constant(turned), alpha).Move("about", y: Curve.Constant(0));
+
+    static Clip At(Curve up, Curve turned, float alpha = 1) =>
+        new Clip().Move("face", y: up).Turn("face", z: turned).Fade("face", Curve.Constant(alpha));
 
     static SceneObject PointsBar(Ui ui)
     {
