@@ -25,7 +25,7 @@ static class Bundles
         ["rules", "shop.json" or "competitions.json"] => [],
         ["holds", var grid] when grid.EndsWith(".bytes", StringComparison.Ordinal) => ["preload/grids"],
         ["holds", ..] or ["talk", ..] => [],
-        ["pictures", "kingdom", _] or ["map", ..] => ["kingdommap/kingdom-map"],
+        ["map", ..] => ["kingdommap/kingdom-map"],
         ["pictures", "campaign", _] => ["ondemand/campaign-map"],
         ["pictures", var folder, _] when folder is "art" or "banners" or "vaults" => [$"preload/{folder}_sprite"],
         ["pictures", ..] => ["preload/interface_sprite"],

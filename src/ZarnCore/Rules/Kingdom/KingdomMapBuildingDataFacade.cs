@@ -13,7 +13,6 @@ public sealed class KingdomMapBuildingDataFacade()
 public sealed record MapPlaceRow : RulesRow
 {
     [Slot(0), Key("encounterType"), RowKey] public string Kind { get; init; } = "";
-    [Slot(1)] public string HeaderImage { get; init; } = "";
     [Slot(2), Key("locString"), Localize] public string Name { get; init; } = "";
     [Slot(3), Key("buildingTemplate")] public string Template { get; init; } = "";
     [Slot(4, Whole = true)] public float Radius { get; init; }

@@ -8,7 +8,7 @@ static class MissingPictures
 {
     static readonly string[] Columns =
     [
-        "imagename", "imageName", "maskName", "textureName", "icon", "headerImage", "troopSprite", "backgroundImage", "foregroundImage",
+        "imagename", "imageName", "maskName", "textureName", "icon", "troopSprite", "backgroundImage", "foregroundImage",
         "avatar",
     ];
 
