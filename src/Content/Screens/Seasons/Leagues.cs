@@ -24,20 +24,25 @@ static class Leagues
         var back = ui.Square("back", "blue", 84).Named("previous").At(24, 180);
         var next = ui.Square("back", "blue", 84).Named("next").At(width - 108, 180);
         next.Transform.LocalScale = new(-1, 1, 1);
-        var least = ui.Amount("", 26, TextAlignment.Left).At(122, 200, 220, 44);
-        var most = ui.Amount("", 26, TextAlignment.Right).At(width - 342, 200, 220, 44);
+        var lower = ui.Icon("league-rope", 72).At(122, 186);
+        var higher = ui.Icon("league-rope", 72).At(width - 194, 186);
+        var least = ui.Amount("", 26, TextAlignment.Left).At(206, 200, 200, 44);
+        var most = ui.Amount("", 26, TextAlignment.Right).At(width - 406, 200, 200, 44);
         var motion = new Animator(new AnimatorState("Idle"), Coming("GoNext", 160), Coming("GoPrevious", -160))
         {
             InRealTime = true,
             Anytime = [new("GoNext") { On = "GoNext" }, new("GoPrevious") { On = "GoPrevious" }],
         };
-        var window = ui.Window(width, height, ui.Title("$BTN_LEAGUE_INFO"), content, back, next, least, most, close).With(motion);
+        var window = ui.Window(width, height, ui.Title("$BTN_LEAGUE_INFO"), content, back, next, lower, higher, least, most, close)
+            .With(motion);
         return Dialogs.Modal(ui, window, new LeagueInfoModalWindow
         {
             displayCardPool = Faces(ui),
             displayCardRect = list.Find("content")!.Transform,
             title = name.Text,
             badge = badge.Image,
+            prevBadge = lower.Image,
+            nextBadge = higher.Image,
             prevBound = least.Text,
             nextBound = most.Text,
             prevButton = back.Button,

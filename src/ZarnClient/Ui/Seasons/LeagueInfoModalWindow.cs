@@ -8,7 +8,7 @@ namespace ZarnClient.UI;
 public sealed class LeagueInfoModalWindow : LeagueInfoBase
 {
     public required FluidText title, prevBound, nextBound;
-    public required FluidImage badge;
+    public required FluidImage badge, prevBadge, nextBadge;
     public required FluidButton prevButton, nextButton, exitButton;
 
     /// <summary>Slides in the next league when the player presses an arrow.</summary>
@@ -25,8 +25,8 @@ public sealed class LeagueInfoModalWindow : LeagueInfoBase
         badge.Sprite = LeaguesHelperComponent.GetLeagueBadge(leagueLevel);
         DisplayRewardCards(leagueLevel);
         var row = Tables.Leagues[leagueLevel];
-        Bind(prevButton, prevBound, leagueLevel - 1, row.StartingMedals);
-        Bind(nextButton, nextBound, leagueLevel + 1, row.EndingMedals);
+        Bind(prevButton, prevBadge, prevBound, leagueLevel - 1, row.StartingMedals);
+        Bind(nextButton, nextBadge, nextBound, leagueLevel + 1, row.EndingMedals);
     }
 
     protected override void InitViews()
@@ -36,9 +36,11 @@ public sealed class LeagueInfoModalWindow : LeagueInfoBase
         nextButton.Clicked.Add(() => Go(1));
     }
 
-    static void Bind(FluidButton button, FluidText bound, int neighbour, int medals)
+    static void Bind(FluidButton button, FluidImage badge, FluidText bound, int neighbour, int medals)
     {
         button.Interactable = Tables.Leagues.Find(neighbour) is not null;
+        badge.SceneObject.SetActive(button.Interactable);
+        if (button.Interactable) badge.Sprite = LeaguesHelperComponent.GetLeagueBadge(neighbour);
         bound.Text = button.Interactable ? medals.ToString("N0", StringTableComponent.CultureInfo) + "<sprite=3>" : "";
     }
 
