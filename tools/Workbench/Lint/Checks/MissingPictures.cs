@@ -1,6 +1,7 @@
 using Engine.Graphics;
 using HouseServer;
 using ZarnCore;
+using ZarnCore.FortressMap;
 
 namespace Workbench.Lint.Checks;
 
@@ -28,6 +29,10 @@ static class MissingPictures
         from level in chapter.row.Levels
         where !Sprites.Names.Contains(level.Picture)
         select chapter.table.Wrong(chapter.row, $"levels, {level.TelemetryId}", $"there is no picture {level.Picture}");
+
+    [LintCheck]
+    public static IEnumerable<Finding> FindOfOwners(AllTables tables) =>
+        StoredHolds.Owners.SelectMany(hold => Missing("holds", hold.Key, hold.Value.Avatar ?? ""));
 
     /// <summary>What the game service tells isn't in the tables.</summary>
     [LintCheck]

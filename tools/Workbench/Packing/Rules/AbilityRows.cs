@@ -98,7 +98,7 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
         return id;
     }
 
-    public static int ProjectileOf(Entry ability) => ability.Number("flies", ability.Id!.Value + ProjectileOffset);
+    public static int ProjectileOf(Entry ability) => ability.Number("flies", ability.NeededId + ProjectileOffset);
 
     void AddGroup(Entry entry, int id, bool isStance)
     {

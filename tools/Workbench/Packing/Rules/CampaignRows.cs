@@ -14,7 +14,7 @@ sealed class CampaignRows(CardIds cards, Dictionary<string, int> defences)
 
     public void Add(Entry chapter)
     {
-        var id = chapter.Id!.Value;
+        var id = chapter.NeededId;
         var picture = chapter.Words("picture");
         var levels = chapter.Children.Where(child => child.Kind == "level").ToArray();
         var (chaptersBefore, needsAllOfThem) = Before(chapter, []);
@@ -48,17 +48,17 @@ sealed class CampaignRows(CardIds cards, Dictionary<string, int> defences)
                 Id = id * 100,
                 Condition = CampaignRewardAwardCondition.StarsInChapter,
                 ChapterId = id,
-                StarCount = stars.Id!.Value,
+                StarCount = stars.NeededId,
                 Rewards = [cards.Prize(stars, "reward")],
             });
         foreach (var level in levels)
             Rewards.Add(new()
             {
-                Id = id * 100 + level.Id!.Value,
+                Id = id * 100 + level.NeededId,
                 Condition = CampaignRewardAwardCondition.LevelComplete,
                 LastRewardRepeats = true,
                 ChapterId = id,
-                LevelId = level.Id.Value,
+                LevelId = level.NeededId,
                 Rewards = [cards.Prize(level, "first"), cards.Prize(level, "again")],
             });
     }
@@ -66,19 +66,19 @@ sealed class CampaignRows(CardIds cards, Dictionary<string, int> defences)
     /// <summary>A vault for the stars of the whole campaign. Its id can't be that of a chapter's reward.</summary>
     public void AddStars(Entry stars) => Rewards.Add(new()
     {
-        Id = -stars.Id!.Value,
+        Id = -stars.NeededId,
         Condition = CampaignRewardAwardCondition.TotalStars,
-        StarCount = stars.Id.Value,
+        StarCount = stars.NeededId,
         Rewards = [cards.Prize(stars, "reward")],
     });
 
     CampaignLevel Level(Entry level)
     {
-        var (levelsBefore, needsAllOfThem) = Before(level, level.Id == 1 ? [] : [level.Id!.Value - 1]);
+        var (levelsBefore, needsAllOfThem) = Before(level, level.Id == 1 ? [] : [level.NeededId - 1]);
         var attackers = level.Words("Defend");
         return new()
         {
-            Id = level.Id!.Value,
+            Id = level.NeededId,
             TelemetryId = level.Slug,
             Type = attackers is null ? CampaignStructureLevelType.Attack : CampaignStructureLevelType.Defend,
             ChallengeId = attackers is null ? 0

@@ -54,7 +54,7 @@ sealed class CardRows(CardIds ids)
         Sim.Add(new()
         {
             Id = id,
-            TargetId = entry.Id!.Value,
+            TargetId = entry.NeededId,
             Type = type,
             Status = status,
             Rarity = rarity,
@@ -73,7 +73,7 @@ sealed class CardRows(CardIds ids)
     }
 
     /// <summary>Buildings on the map are found by the id of the card or of the building, so both are the same.</summary>
-    public static int IdOf(Entry entry) => entry.Number("card", entry.Id!.Value + (entry.Kind == "building" ? 0 : Offset));
+    public static int IdOf(Entry entry) => entry.Number("card", entry.NeededId + (entry.Kind == "building" ? 0 : Offset));
 
     /// <summary>New players own the cards of league 0.</summary>
     static int LeagueOf(Entry entry) => entry.Has("starter") ? 0 : entry.Number("league");

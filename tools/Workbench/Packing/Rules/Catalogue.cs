@@ -16,6 +16,18 @@ sealed partial class Catalogue
 
     public IEnumerable<Entry> Of(params string[] kinds) => entries.Where(entry => kinds.Contains(entry.Kind));
 
+    /// <summary>Things by what only one of them may have, such as their names.</summary>
+    public static Dictionary<string, T> By<T>(Func<Entry, string> key, IEnumerable<Entry> entries, Func<Entry, T> value)
+    {
+        var found = new Dictionary<string, T>();
+        foreach (var entry in entries)
+            if (!found.TryAdd(key(entry), value(entry))) throw entry.Mistake($"something else has \"{key(entry)}\" already");
+        return found;
+    }
+
+    public static Dictionary<string, T> ByName<T>(IEnumerable<Entry> entries, Func<Entry, T> value) =>
+        By(entry => entry.Name, entries, value);
+
     /// <summary>A text that isn't the description but, for example, the banner: <c>banner "Only today"</c>.</summary>
     [GeneratedRegex("""^(?<word>[a-z]+) "(?<text>.+)"$""")]
     private static partial Regex Sayings();

@@ -15,7 +15,7 @@ sealed class CharacterRows(AbilityRows abilities)
         var second = abilities.AddChild(entry, "second", AbilityUse.Second);
         var row = new CharacterRow
         {
-            Id = entry.Id!.Value,
+            Id = entry.NeededId,
             Speed = (SpeedGear)entry.Number("speed"),
             FirstHealth = entry.Number("health"),
             Awareness = entry.Number("sight"),

@@ -15,6 +15,10 @@ sealed partial class Entry
     public required string Place { get; init; }
     public string Kind { get; private init; } = "";
     public int? Id { get; private init; }
+
+    /// <summary>The number of a thing that can't do without one.</summary>
+    public int NeededId => Id ?? throw Mistake($"{Kind} {Name} needs a number between the two");
+
     public string Name { get; private init; } = "";
     public List<string> Texts { get; } = [];
 
@@ -95,7 +99,11 @@ sealed partial class Entry
     }
 
     public T Needed<T>() where T : struct, Enum =>
-        OneOf<T>()?.member ?? throw Mistake($"{Name} needs one of {string.Join(", ", Enum.GetNames<T>())}");
+        OneOf<T>()?.member ?? throw Mistake($"{Name} needs one of {string.Join(", ", Enum.GetNames<T>().Except(["Invalid"]))}");
+
+    /// <summary>A word behind a field.</summary>
+    public T Member<T>(string field, string word) where T : struct, Enum =>
+        Enum.TryParse<T>(word, out var member) ? member : throw Mistake($"{field} knows no \"{word}\"");
 
     /// <summary>All fields that are named like members of the enumeration and have no words behind them.</summary>
     public T Flags<T>() where T : struct, Enum

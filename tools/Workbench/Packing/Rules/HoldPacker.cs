@@ -30,13 +30,13 @@ static class HoldPacker
         var catalogue = new Catalogue(run.Sources);
         foreach (var grid in catalogue.Of("grid")) run.Write(grid.Name + ".bytes", FlatRecord.Write(Describe(grid)));
 
-        var signs = catalogue.Of(RoomRows.Kinds).ToDictionary(room => room.Words("sign")!);
-        var spells = catalogue.Of("spell").ToDictionary(spell => spell.Name, spell => spell.Id!.Value);
+        var signs = Catalogue.By(room => room.Needed("sign"), catalogue.Of(RoomRows.Kinds), room => room);
+        var spells = Catalogue.ByName(catalogue.Of("spell"), spell => spell.NeededId);
         foreach (var hold in catalogue.Of("hold")) run.Write(hold.Name + ".json", Layout(hold, signs, spells).ToString());
         foreach (var outpost in catalogue.Of("outpost"))
             run.Write($"outpost-{outpost.Name}.json", Layout(outpost, signs, spells).ToString());
         run.Write("outposts.json", JsonSerializer.Serialize(catalogue.Of("outpost").Select(outpost => outpost.Name)));
-        run.Write("owners.json", JsonSerializer.Serialize(catalogue.Of("hold").ToDictionary(hold => hold.Name, OwnerOf)));
+        run.Write("owners.json", JsonSerializer.Serialize(Catalogue.ByName(catalogue.Of("hold"), OwnerOf)));
         foreach (var party in catalogue.Of("party")) run.Write(party.Name + ".json", CardsOf(party, catalogue));
         run.Write("parties.json", JsonSerializer.Serialize(catalogue.Of("party").Select(party => party.Name)));
         foreach (var entry in catalogue.Of("grid", "hold", "outpost", "party")) entry.RequireAllAsked();
@@ -46,8 +46,8 @@ static class HoldPacker
     public static List<(string Name, int Level, FortressLayout Plan)> Drawn(string file)
     {
         var catalogue = new Catalogue([.. Directory.GetFiles(Repository.PathOf("src/Content/Rules"), "*.txt"), file]);
-        var signs = catalogue.Of(RoomRows.Kinds).ToDictionary(room => room.Words("sign")!);
-        var spells = catalogue.Of("spell").ToDictionary(spell => spell.Name, spell => spell.Id!.Value);
+        var signs = Catalogue.By(room => room.Needed("sign"), catalogue.Of(RoomRows.Kinds), room => room);
+        var spells = Catalogue.ByName(catalogue.Of("spell"), spell => spell.NeededId);
         return [.. catalogue.Of("hold").Select(hold => (hold.Name, hold.Number("level"), Layout(hold, signs, spells)))];
     }
 
@@ -68,7 +68,7 @@ static class HoldPacker
             [
                 .. grid.Children.Where(child => child.Kind == "unlock").Select(unlock => new FortressGridUnlockData
                 {
-                    RequiredPlayerLevel = unlock.Id!.Value,
+                    RequiredPlayerLevel = unlock.NeededId,
                     AboveGroundColumns = Pairs(unlock, "above")[0],
                     BelowGroundColumns = Pairs(unlock, "below")[0],
                     Portals = [.. Pairs(unlock, "ways")
@@ -94,8 +94,8 @@ static class HoldPacker
                 if (!signs.TryGetValue(cells[x], out var room)) throw hold.Mistake($"no room has the sign {cells[x]}");
                 for (var i = 0; i < room.Number("wide", 1) * room.Number("high", 1); i++)
                     covered.Add((x + i % room.Number("wide", 1), y + i / room.Number("wide", 1)));
-                if (room.Kind == "hatch") items.Add(new(room.Id!.Value, BuildItemType.Hatch, x, y));
-                else if (room.Kind != "stairs") rooms.Add(new(room.Id!.Value, x, y));
+                if (room.Kind == "hatch") items.Add(new(room.NeededId, BuildItemType.Hatch, x, y));
+                else if (room.Kind != "stairs") rooms.Add(new(room.NeededId, x, y));
             }
         }
         foreach (var trap in hold.Children.Where(child => child.Kind == "traps").SelectMany(child => child.Name.Split(", ")))
@@ -124,7 +124,7 @@ static class HoldPacker
     /// <summary>The cards of a party's deck, heroes first, and those of its fortress.</summary>
     static string CardsOf(Entry party, Catalogue catalogue)
     {
-        var cards = catalogue.Of("hero", "spell", "room").ToDictionary(entry => entry.Name, CardRows.IdOf);
+        var cards = Catalogue.ByName(catalogue.Of("hero", "spell", "room"), CardRows.IdOf);
         int[] Of(string kind) =>
         [
             .. from line in party.Children

@@ -14,13 +14,13 @@ static class KingdomRows
         var yields = building.Words("yields")?.Split(' ');
         return new()
         {
-            Id = building.Id!.Value,
+            Id = building.NeededId,
             PlacementCost = place[0],
             AdditionalCostPerDuplicate = place[1],
             Template = "map-" + building.Slug,
             HealingPercent = building.Number("heals"),
             TurretDamage = building.Number("stings"),
-            HarvestCurrency = yields is null ? CurrencyType.Invalid : Enum.Parse<CurrencyType>(yields[0]),
+            HarvestCurrency = yields is null ? CurrencyType.Invalid : building.Member<CurrencyType>("yields", yields[0]),
             HarvestAmount = yields is null ? 0 : int.Parse(yields[1]),
             HarvestCapacity = yields is null ? 0 : int.Parse(yields[2]),
             HarvestSeconds = building.Number("every"),

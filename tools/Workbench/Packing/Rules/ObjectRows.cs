@@ -16,7 +16,7 @@ sealed class ObjectRows(AbilityRows abilities)
         var second = abilities.AddChild(entry, "second", AbilityUse.Second);
         var row = new ObjectRow
         {
-            Id = entry.Id!.Value,
+            Id = entry.NeededId,
             FirstHealth = entry.Number("health"),
             Awareness = abilities.Sim.Where(ability =>
                     ability.Id != 0 && (ability.Id == basic || ability.Id == second))
@@ -25,7 +25,7 @@ sealed class ObjectRows(AbilityRows abilities)
             SecondaryAbilityId = second,
             DeathAbilityId = abilities.AddChild(entry, "death", AbilityUse.Death),
             Height = entry.Number("height"),
-            ObstacleType = entry.Words("blocks") is { } way ? Enum.Parse<ObstacleType>(way) : ObstacleType.None,
+            ObstacleType = entry.Words("blocks") is { } way ? entry.Member<ObstacleType>("blocks", way) : ObstacleType.None,
             Footprint = entry.Numbers("feet"),
             EyeHeight = 2,
             PrimaryTargeting = Vocabulary.AimOf(entry, "aims"),

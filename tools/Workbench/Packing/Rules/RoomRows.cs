@@ -39,7 +39,7 @@ sealed class RoomRows(Dictionary<string, (AbilitySpawnType type, int id)> inhabi
             GuardIds = [.. entry.Children.Where(child => child.Kind == "guards")
                 .SelectMany(child => child.Name.Split(", "))
                 .Select(guard => IdOf(entry, guard))],
-            Id = entry.Id!.Value,
+            Id = entry.NeededId,
             Width = width,
             Height = height,
             Placement = entry.OneOf<RoomRulesDataFacade.Placement>()?.member ?? RoomRulesDataFacade.Placement.Any,

@@ -13,9 +13,9 @@ static class RulesPacker
         var cards = new CardIds();
         var plain = new PlainTables(cards);
         var tables = new RulesWriter(run, new(catalogue, plain));
-        var inhabitants = catalogue.Of(CharacterRows.Kinds).Select(entry => (entry, type: AbilitySpawnType.Character))
-            .Concat(catalogue.Of(ObjectRows.Kinds).Select(entry => (entry, type: AbilitySpawnType.Stationary)))
-            .ToDictionary(thing => thing.entry.Name, thing => (thing.type, thing.entry.Id!.Value));
+        var inhabitants = Catalogue.ByName(
+            catalogue.Of([.. CharacterRows.Kinds, .. ObjectRows.Kinds]),
+            entry => (CharacterRows.Kinds.Contains(entry.Kind) ? AbilitySpawnType.Character : AbilitySpawnType.Stationary, entry.NeededId));
 
         PackBattle(catalogue, tables, inhabitants, cards);
         PackTheRest(catalogue, tables, inhabitants, cards);
@@ -77,8 +77,7 @@ static class RulesPacker
     static void PackTheRest(
         Catalogue catalogue, RulesWriter tables, Dictionary<string, (AbilitySpawnType type, int id)> inhabitants, CardIds cards)
     {
-        var defences = catalogue.Of("challenge").Where(entry => entry.Has("campaign"))
-            .ToDictionary(entry => entry.Name, entry => entry.Id!.Value);
+        var defences = Catalogue.ByName(catalogue.Of("challenge").Where(entry => entry.Has("campaign")), entry => entry.NeededId);
         var campaign = new CampaignRows(cards, defences);
         foreach (var entry in catalogue.Of("chapter")) campaign.Add(entry);
         foreach (var entry in catalogue.Of("stars")) campaign.AddStars(entry);
@@ -92,7 +91,7 @@ static class RulesPacker
         tables.Write("vaultRewardsProgressionData", vaults.Rewards);
         tables.Write("vaultRewardsScriptedProgressionData", vaults.Scripted, jsonOnly: true);
 
-        var rarities = catalogue.Of("hero", "guard").ToDictionary(entry => entry.Name, entry => entry.Needed<CardRarity>());
+        var rarities = Catalogue.ByName(catalogue.Of("hero", "guard"), entry => entry.Needed<CardRarity>());
         tables.Write("challengeData", catalogue.Of("challenge").Select(entry => TaskRows.Challenge(entry, inhabitants, rarities)));
         tables.Write("missionsPlusData", catalogue.Of("mission", "activity").Select(entry => TaskRows.Mission(entry, cards)));
 

@@ -50,7 +50,7 @@ static class SeasonRows
             yield return new()
             {
                 LowRank = first,
-                HighRank = prize.Id!.Value,
+                HighRank = prize.NeededId,
                 CommonCardCount = prize.Number("common"),
                 CommonCardSpread = CardIds.Spread(prize.Number("common")),
                 RareCardCount = prize.Number("rare"),
@@ -64,7 +64,7 @@ static class SeasonRows
                 PEP = prize.Number("PEP"),
                 UniqueCards = prize.Number("special") is > 0 and var count ? [new() { Count = count }] : [],
             };
-            first = prize.Id.Value + 1;
+            first = prize.NeededId + 1;
         }
     }
 }

@@ -34,7 +34,7 @@ sealed class SingleColumns(Catalogue catalogue, PlainTables values)
     static int IdIn(string table, Entry thing) =>
         table.StartsWith("card", StringComparison.Ordinal) ? CardRows.IdOf(thing)
         : table.StartsWith("projectile", StringComparison.Ordinal) ? AbilityRows.ProjectileOf(thing)
-        : thing.Id!.Value;
+        : thing.NeededId;
 
     static IEnumerable<(Entry line, Entry thing)> Lines(Entry thing) =>
         thing.Children.SelectMany(child => child.Kind == "row" ? [(child, thing)] : Lines(child));

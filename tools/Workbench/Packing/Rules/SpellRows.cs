@@ -11,7 +11,7 @@ sealed class SpellRows(AbilityRows abilities)
         var might = entry.Numbers("might");
         Rows.Add(new()
         {
-            Id = entry.Id!.Value,
+            Id = entry.NeededId,
             Name = entry.Name,
             AbilityId = abilities.AddChild(entry, "casts", AbilityUse.Spell),
             MightPoints = might[0],

@@ -10,26 +10,31 @@ static class StoreRows
     const int SecondsToFill = 4 * 3600;
 
     public static IEnumerable<StorageRow> Storage(Entry place) =>
-        place.Words("stores")?.Split(' ') is not [var currencies, var amount] ? [] :
+        AmountOf(place, "stores") is not var (currencies, amount) ? [] :
         from currency in currencies.Split('+')
         from level in Enumerable.Range(1, Levels)
         select new StorageRow
         {
-            RoomId = place.Id!.Value,
+            RoomId = place.NeededId,
             Level = level,
-            Currency = Enum.Parse<CurrencyType>(currency),
-            Capacity = (int)(int.Parse(amount) * Math.Pow(1.5, level - 1)) / 10 * 10,
+            Currency = place.Member<CurrencyType>("stores", currency),
+            Capacity = (int)(amount * Math.Pow(1.5, level - 1)) / 10 * 10,
         };
 
     public static IEnumerable<HarvesterRow> Harvest(Entry room) =>
-        room.Words("yields")?.Split(' ') is not [var currency, var amount] ? [] :
+        AmountOf(room, "yields") is not var (currency, amount) ? [] :
         from level in Enumerable.Range(1, Levels)
         select new HarvesterRow
         {
-            RoomId = room.Id!.Value,
+            RoomId = room.NeededId,
             Level = level,
-            Currency = Enum.Parse<CurrencyType>(currency),
-            Capacity = int.Parse(amount) * level,
+            Currency = room.Member<CurrencyType>("yields", currency),
+            Capacity = amount * level,
             SecondsToFill = SecondsToFill,
         };
+
+    static (string Currencies, int Amount)? AmountOf(Entry entry, string field) =>
+        entry.Words(field) is not { } words ? null
+        : words.Split(' ') is [var currencies, var amount] && int.TryParse(amount, out var number) ? (currencies, number)
+        : throw entry.Mistake($"{field} takes a currency and an amount, not \"{words}\"");
 }

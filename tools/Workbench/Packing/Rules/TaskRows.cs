@@ -12,7 +12,7 @@ static class TaskRows
         var isActivity = mission.Kind == "activity";
         return new()
         {
-            Id = mission.Id!.Value,
+            Id = mission.NeededId,
             Title = TextKeys.Name(mission),
             Description = TextKeys.Description(mission),
             TargetId = mission.Words("target") is { } target ? cards.Number(target) : 0,
@@ -32,7 +32,7 @@ static class TaskRows
             XpRewardLevelMultiplier = Growth("xp"),
             Context = mission.Words("context") is not { } context ? 0
                 : Enum.TryParse<CardRangeType>(context, out var range) ? (int)range
-                : (int)Enum.Parse<CardCategoryType>(context),
+                : (int)mission.Member<CardCategoryType>("context", context),
             Status = isActivity ? MissionStatus.Activity : MissionStatus.Normal,
             PlayerLevel = mission.Number("from", 1),
             Category = mission.Needed<MissionCategory>(),
@@ -52,7 +52,7 @@ static class TaskRows
         {
             Title = TextKeys.Name(challenge),
             Description = TextKeys.Description(challenge),
-            Id = challenge.Id!.Value,
+            Id = challenge.NeededId,
             Level = isOfCampaign ? -level : level,
             TurnLimit = challenge.Number("turns"),
             SpawnType = challenge.Needed<ChallengeSpawnType>(),
@@ -65,7 +65,7 @@ static class TaskRows
                     CombatantId = inhabitants.TryGetValue(group.Name, out var found)
                         ? found.id
                         : throw group.Mistake($"nobody is called {group.Name}"),
-                    SpawnTurn = group.Id!.Value,
+                    SpawnTurn = group.NeededId,
                     Level = group.Number("level", level),
                     Count = group.Number("count", 1),
                     Rarity = rarities.GetValueOrDefault(group.Name, CardRarity.Common),

@@ -13,7 +13,7 @@ sealed class VaultRows(CardIds cards)
 
     public void Add(Entry vault)
     {
-        var id = vault.Id!.Value;
+        var id = vault.NeededId;
         Sim.Add(new()
         {
             Id = id,
@@ -32,7 +32,7 @@ sealed class VaultRows(CardIds cards)
             {
                 Type = VaultType.Raid,
                 Tier = id,
-                Progress = raid.Id!.Value,
+                Progress = raid.NeededId,
                 Weight = 1,
                 CardIds = [.. contents.Select(card => card.TypeId)],
                 CardCounts = [.. contents.Select(card => card.Count)],

@@ -38,6 +38,5 @@ static class Vocabulary
             (all, word) => join(
                 all,
                 words.TryGetValue(word, out var several) ? several
-                    : Enum.TryParse<T>(word, out var one) ? one
-                    : throw entry.Mistake($"{field} knows no \"{word}\"")));
+                    : entry.Member<T>(field, word)));
 }
