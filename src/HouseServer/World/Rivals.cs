@@ -36,14 +36,17 @@ sealed class Rivals(Chance chance)
         "Ropewalk", "Cinder", "Thistle", "Undertow", "Marrow", "Larder", "Kettle", "Bellows", "Dray",
     ];
 
-    /// <summary>How many of the holds up to his level a rival may live in. They are the ones nearest to it.</summary>
+    /// <summary>A rival lives in one of the holds of his level, or in one of so many that are nearest to it from below.</summary>
     const int HoldsToChooseFrom = 6;
+
+    /// <summary>How many players are looked at before one may be a little stronger or weaker. One in three hundred is a beginner.</summary>
+    const int TriesToMatch = 20_000;
 
     static readonly Lazy<(int Level, string Name)[]> Holds = new(() =>
     [
         .. from owner in JsonSerializer.Deserialize<Dictionary<string, Owner>>(
                PackedContent.ReadText("owners"), JsonSerializerOptions.Web)!
-           where !owner.Key.StartsWith("campaign-", StringComparison.Ordinal)
+           where !owner.Key.StartsWith("campaign-", StringComparison.Ordinal) && owner.Key != NewPlayer.FirstHold
            orderby owner.Value.Level, owner.Key
            select (owner.Value.Level, owner.Key),
     ]);
@@ -68,16 +71,20 @@ sealed class Rivals(Chance chance)
         return new(number, generation, level, medals, LeagueOf(medals));
     }
 
-    /// <summary>Finds a player near the given level and medals whom the player hasn't met recently.</summary>
+    /// <summary>
+    /// Finds a player near the given level and medals whom the player hasn't met recently, and who lives in another hold than those.
+    /// </summary>
     public Rival Find(Dice dice, int level, int medals, long now, ICollection<int> met)
     {
+        var seen = met.Select(number => HoldOf(At(number, now))).ToHashSet();
         for (var tried = 0; ; tried++)
         {
             var rival = At(Anybody(dice), now);
-            var patience = tried / 200;
+            var patience = tried / TriesToMatch;
             if (Math.Abs(rival.Level - level) <= patience
                 && Math.Abs(rival.Medals - medals) <= 150 * (1 + patience)
-                && !met.Contains(rival.Number))
+                && !met.Contains(rival.Number)
+                && (tried > TriesToMatch / 2 || !seen.Contains(HoldOf(rival))))
             {
                 return rival;
             }
@@ -86,9 +93,8 @@ sealed class Rivals(Chance chance)
 
     public PlayerProfile Profile(Rival rival, long now)
     {
-        var dice = chance.For("hold", rival.Number, rival.Generation * 100 + rival.Level);
-        var fitting = Holds.Value.Where(hold => hold.Level <= rival.Level).ToArray();
-        var profile = WithHold(fitting[^(1 + dice.Next(Math.Min(HoldsToChooseFrom, fitting.Length)))].Name, rival.Level);
+        var dice = chance.For("wealth", rival.Number, rival.Generation * 100 + rival.Level);
+        var profile = WithHold(HoldOf(rival), rival.Level);
         var wealth = 1 + 0.5 * Math.Sin((now / 86_400_000.0 + dice.Share()) * 2 * Math.PI);
         profile.Id = profile.PlayerId = rival.Id;
         profile.PlayerName = NameOf(rival);
@@ -241,6 +247,13 @@ sealed class Rivals(Chance chance)
                    select CardOf(card, level),
             ],
         };
+    }
+
+    string HoldOf(Rival rival)
+    {
+        var fitting = Array.FindAll(Holds.Value, hold => hold.Level <= rival.Level);
+        var nearest = Math.Max(HoldsToChooseFrom, fitting.Count(hold => hold.Level == rival.Level));
+        return fitting[^(1 + chance.For("hold", rival.Number, rival.Generation * 100 + rival.Level).Next(nearest))].Name;
     }
 
     static Card CardOf(CardRow card, int playerLevel) => new()

@@ -32,6 +32,20 @@ public class BattleReportTests : HouseTest
     }
 
     [Fact]
+    public void TheFirstTenOpponentsLiveInTenDifferentHolds()
+    {
+        SignIn();
+        var homes = Enumerable.Range(0, 10).Select(_ =>
+        {
+            var opponent = Ask(Backend.FindOpponent());
+            PassTime(TimeSpan.FromMinutes(2));
+            Ask(Backend.CombatComplete(FoughtBattle.Won(opponent)));
+            return opponent.PlayerProfile!.Fortress!.RawData;
+        });
+        Assert.Distinct(homes);
+    }
+
+    [Fact]
     public void AReplayHasRoomForTheGoldThatWasWon()
     {
         SignIn();
