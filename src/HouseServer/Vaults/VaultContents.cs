@@ -42,13 +42,7 @@ static class VaultContents
     /// <summary>Chooses different cards of a rarity and divides the number of copies between them.</summary>
     public static IEnumerable<Reward> RollCards(CardRarity rarity, int count, int spread, int league, Dice dice)
     {
-        var open = Tables.Cards.Rows
-            .Where(card =>
-                card is { Status: CardStatus.Normal, RestrictFromRandomUnlock: 0 }
-                && card.Rarity == rarity
-                && card.League <= league
-                && card.Type is CardType.Hero or CardType.Spell or CardType.Room or CardType.Kingdom)
-            .ToList();
+        var open = OpenIn(league, rarity);
         var chosen = new List<Reward>();
         for (var kinds = Math.Min(Math.Clamp(spread, 1, Math.Max(1, count)), open.Count); chosen.Count < kinds && count > 0;)
         {
@@ -58,6 +52,23 @@ static class VaultContents
         }
         for (var left = count - chosen.Count; left > 0 && chosen.Count > 0; left--) dice.Pick(chosen).Count++;
         return chosen;
+    }
+
+    /// <summary>
+    /// Whoever is promised a rarity before his league has any of it gets the first spells and rooms of that kind. Heroes wait for their
+    /// league.
+    /// </summary>
+    static List<CardRow> OpenIn(int league, CardRarity rarity)
+    {
+        var cards = Tables.Cards.Rows
+            .Where(card =>
+                card is { Status: CardStatus.Normal, RestrictFromRandomUnlock: 0 }
+                && card.Rarity == rarity
+                && card.Type is CardType.Hero or CardType.Spell or CardType.Room or CardType.Kingdom)
+            .ToLookup(card => card.League <= league);
+        if (cards.Contains(true)) return [.. cards[true]];
+        var things = cards[false].Where(card => card.Type != CardType.Hero);
+        return [.. things.GroupBy(card => card.League).OrderBy(first => first.Key).Take(1).SelectMany(first => first)];
     }
 
     /// <summary>Adds copies to the same cards, for a player who pays for more.</summary>
