@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Desktop.Drawing;
+using Engine.Graphics;
 using TolmCommon.Client;
 using Staged = Engine.Graphics.World;
 
@@ -8,9 +9,9 @@ namespace Workbench.World;
 
 static class TitleCommand
 {
-    /// <summary>Raiders on their way: where, how large, and how far turned.</summary>
-    static readonly (Vector3 At, float Size, float Turn)[] Raiders =
-        [(new(118, 233, -30), 8, 0), (new(152, 199, -20), 4.5f, 0), (new(386, 210, -30), 8, 180)];
+    /// <summary>Raiders on their way: where, and how large. Those on the right are mirrored, so that all look at the hold.</summary>
+    static readonly (Vector3 At, Vector3 Size)[] Raiders =
+        [(new(118, 233, -30), new(8)), (new(152, 199, -20), new(4.5f)), (new(386, 210, -30), new(-8, 8, 8))];
 
     [Command("title", "--png FILE [--size 2560x1440] [--hold NAME]"
         + " (the view behind the game's name, src/Content/Pictures/scenes/evening.jpg; with a hold, that one: parts/visit-neighbour.jpg)")]
@@ -29,11 +30,12 @@ static class TitleCommand
         camera.Position = neighbour is null
             ? new(camera.Position.X - 14, camera.Position.Y + 25.5f, camera.Position.Z * 1.45f)
             : new(camera.Position.X, camera.Position.Y - 12, camera.Position.Z * 1.05f);
-        foreach (var (at, large, turn) in neighbour is null ? Raiders : [])
+        foreach (var (at, large) in neighbour is null ? Raiders : [])
         {
             var party = Templates.Copy(Templates.Find("map-airship")!).Transform;
-            (party.Position, party.LocalEulerAngles) = (at, new(0, turn, 0));
+            party.Position = at;
             party.LocalScale *= large;
+            foreach (var part in party.SceneObject.GetAllBelow<MeshRenderer>()) part.FarMesh = null;
         }
         HoldScene.Pass(2);
         // the doors' numbers are for those who plan a raid

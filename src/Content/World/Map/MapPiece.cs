@@ -80,7 +80,7 @@ public sealed class MapPiece(int variant, bool far)
 static class MapBaking
 {
     /// <summary>Increase it whenever the same shape gives another model, so that all pieces are baked again.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     const float Scale = 0.2f, Lean = 0.16f;
 
@@ -92,10 +92,11 @@ static class MapBaking
            select Vector3.Normalize(new(x, y, -1)),
     ];
 
+    /// <summary>Over the title one sees raiders from the side, too.</summary>
     static readonly Vector3[] AllAround =
     [
         .. from turn in Enumerable.Range(0, 8)
-           from y in (float[])[0.5f, 1.1f]
+           from y in (float[])[0, 0.5f, 1.1f]
            select Vector3.Normalize(new(MathF.Cos(turn * MathF.PI / 4), y, MathF.Sin(turn * MathF.PI / 4))),
     ];
 
