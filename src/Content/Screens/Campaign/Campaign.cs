@@ -184,12 +184,13 @@ static class Campaign
                 Anytime = [new("Waits") { If = vault => vault.GetBool("Waits") }, new("Rest") { If = vault => !vault.GetBool("Waits") }],
             });
 
-    /// <summary>A mark under the bar of stars shows how many the vault needs.</summary>
+    /// <summary>A notch in the bar of stars shows how many the vault needs.</summary>
     static CampaignChapterProgress Progress(SceneObject name, SceneObject levels, SceneObject bar, SceneObject vault)
     {
         var line = Ui.New("needed").With(new RoundedBox { Radius = 2, Color = Ui.Cream, CatchesTouches = false });
         bar.Add(line);
-        line.RectTransform.SizeDelta = new(6, 0);
+        line.Transform.SiblingIndex = bar.Part<FluidText>().Transform.SiblingIndex;
+        line.RectTransform.SizeDelta = new(5, 0);
         return new()
         {
             chapterTitleText = name.Text,

@@ -75,6 +75,6 @@ public sealed class CampaignChapterProgress : Component
         starsNeeded.SceneObject.SetActive(vault is null && !isOver);
         if (!starsNeeded.SceneObject.ActiveSelf) return;
         var share = Math.Min(1, (float)chapter!.Reward!.StarCount / mostStars);
-        (starsNeeded.AnchorMin, starsNeeded.AnchorMax) = (new(share, -0.24f), new(share, 0.14f));
+        (starsNeeded.AnchorMin, starsNeeded.AnchorMax) = (new(share, 0.1f), new(share, 0.9f));
     }
 }
