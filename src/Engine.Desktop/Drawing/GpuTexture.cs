@@ -16,8 +16,8 @@ sealed unsafe class GpuTexture
     static readonly Lock Gate = new();
     static readonly List<(uint Id, int Context)> Left = [];
 
-    /// <summary>A picture as large as the window takes so much room that it goes when nobody has seen it for so many seconds.</summary>
-    const int Large = 1 << 20, LongestIdle = 15;
+    /// <summary>A picture half as large as the window takes much room, and goes when nobody has seen it for so many seconds.</summary>
+    const int Large = 1 << 19, LongestIdle = 15;
 
     /// <summary>When it was looked for such pictures, and when the last two frames were drawn, which may be long ago.</summary>
     static double looked, thisFrame, lastFrame;

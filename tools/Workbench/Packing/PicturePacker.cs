@@ -9,8 +9,9 @@ namespace Workbench.Packing;
 
 /// <summary>
 /// Draws the vector pictures at twice the size of the 1920 x 1080 interface. Small ones are combined on pages, so that many can be drawn in
-/// one go. Large ones have files of their own, and so have banners, because they are laid over each other. Scenes that fill the screen are
-/// drawn a little smaller, since they are blurred anyway. Views of the game's own world are photographs, and stay as they are.
+/// one go. Large ones have files of their own, and so have faces, because few are seen at a time, and banners, because they are laid over
+/// each other. Scenes that fill the screen are drawn a little smaller, since they are blurred anyway. Views of the game's own world are
+/// photographs, and stay as they are.
 /// </summary>
 static class PicturePacker
 {
@@ -42,7 +43,7 @@ static class PicturePacker
             .ToList();
         var cuts = JsonSerializer.Deserialize<Dictionary<string, float[]>>(File.ReadAllText(Path.Combine(top, "cuts.json")))!;
         var small = drawings.Where(one =>
-                Math.Max(one.Bounds.Width, one.Bounds.Height) <= LargestOnPage && !one.Name.StartsWith("banners/"))
+                Math.Max(one.Bounds.Width, one.Bounds.Height) <= LargestOnPage && !IsAlone(one.Name))
             .ToList();
         var (places, height) = Arrange(small);
         run.Make("page.png", small.Select(one => one.File), () => DrawPage(places, height));
@@ -71,6 +72,8 @@ static class PicturePacker
             return string.Join('\t', entry.Select(part => Convert.ToString(part, CultureInfo.InvariantCulture))) + "\n";
         }
     }
+
+    static bool IsAlone(string name) => name.Split('/')[0] is "avatars" or "portraits" or "banners";
 
     /// <summary>Arranges the pictures in rows, the highest first.</summary>
     static (Dictionary<Drawing, SKPointI> Places, int Height) Arrange(List<Drawing> drawings)
