@@ -151,6 +151,23 @@ public class DialogTests : ShellTest
         }
     }
 
+    [Fact]
+    public void AQuestionThatLosesItsSenseBehindAnotherOneIsGoneAfterIt()
+    {
+        var (answers, isWorthAsking) = (new List<bool>(), true);
+        Ask(() => isWorthAsking);
+        Pass(0.5f);
+        Ask(() => true);
+        isWorthAsking = false;
+        Pass(0.5f);
+        ((MultiOptionDialog)Menu.Dialog!).buttons[0].Clicked.Send();
+        Pass(0.5f);
+        Assert.Null(Menu.Dialog);
+        Assert.Equal([true, false], answers);
+
+        async void Ask(Func<bool> asLongAs) => answers.Add(await Menu.Ask("Sure?", "Really?", "Yes", asLongAs: asLongAs));
+    }
+
     sealed class AlertingMachine : Machine
     {
         public string? Shown { get; private set; }

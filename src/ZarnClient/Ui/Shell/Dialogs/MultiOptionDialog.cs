@@ -86,10 +86,12 @@ public class MultiOptionDialog : Dialog
         if (refuses) button.Transform.SetAsFirstSibling();
     }
 
-    /// <summary>Only the first press counts; the dialog is still closing when the next one comes.</summary>
+    /// <summary>
+    /// Only the first press counts; the dialog is still closing when the next one comes. Behind another one it waits for its turn.
+    /// </summary>
     void Answer(int? chosen)
     {
-        if (asked is not { } question) return;
+        if (asked is not { } question || LayoutStack is { TopLayout: var front } && front != this) return;
         asked = null;
         Close();
         question.SetResult(chosen);
