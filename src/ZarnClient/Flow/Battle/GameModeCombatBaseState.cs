@@ -27,7 +27,7 @@ public class GameModeCombatBaseState : IGameComponent
         EnteringCombatEvent.SendMessage();
         Instance = this;
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnGameModeEntered);
-        Host.WindowClosing.Add(this, new RaidLeaver().OnWindowClosing);
+        Host.WindowClosing.Add(this, new RaidLeaver(this).OnWindowClosing);
         PortalPlacementRegister.Instance.AssignDefaultPortal();
         if (ZarnCore.Accessors.AStarManager!.Ready) InitCombatGameMode();
         else ZarnCore.Accessors.AStarManager.OnAStarUpdated += OnAStarUpdated;

@@ -10,7 +10,8 @@ namespace ZarnClient.GameModes;
 /// Whoever closes the window in the middle of a raid gives the raid up. He is asked first, and the game closes as soon as the service
 /// knows. Closing it again means yes, and a third time that he doesn't want to wait.
 /// </summary>
-sealed class RaidLeaver
+/// <param name="raid">Owns what is heard, so that no later raid ends the game.</param>
+sealed class RaidLeaver(object raid)
 {
     int timesClosed;
 
@@ -24,7 +25,7 @@ sealed class RaidLeaver
         if (timesClosed == 2 || await Menu.Ask(
             "$DLG_EXIT_GAME_TITLE", "$TEXT_SURRENDER_CONFIRMATION", "$BTN_EXIT", asLongAs: () => IsRaiding))
         {
-            CombatRewardsReceived.AddListener(this, (_, _) => AppState.ApplicationQuit());
+            CombatRewardsReceived.AddListener(raid, (_, _) => AppState.ApplicationQuit());
             Surrender.GiveUp();
         }
         else timesClosed = 0;
