@@ -69,7 +69,10 @@ public sealed class MapDataHandler : Component
 
     public void RemovedRaidParty(string raidId, Int2 hex) => hexes.GetValueOrDefault(hex)?.RemovedRaid(raidId);
 
-    /// <summary>Runs the action when it is known what is on the hex, which may be at once. It gets null for an empty one.</summary>
+    /// <summary>
+    /// Runs the action when it is known what is on the hex, which may be at once. It gets null for an empty one. When the service can't
+    /// tell, the player has to ask again.
+    /// </summary>
     public void WhenKnown(Int2 hex, Action<MapHexData?> then)
     {
         if (hexes.TryGetValue(hex, out var known))
@@ -187,6 +190,9 @@ public sealed class MapDataHandler : Component
     {
         isWaiting = false;
         if (!requests.Remove(answer.MapRequestId, out var asked)) return;
+        var (left, top, right, bottom) = asked;
+        var answered = awaited.FindAll(one => one.Hex.x >= left && one.Hex.x <= right && one.Hex.y >= top && one.Hex.y <= bottom);
+        awaited.RemoveAll(answered.Contains);
         if (answer.BaseResponse.HasErrors)
         {
             blocks = [];
@@ -195,9 +201,7 @@ public sealed class MapDataHandler : Component
         }
         foreach (var group in answer.MapDataRoot?.MapData ?? []) Take(group);
         Initialized |= Player?.KingdomMap?.FortressInfo is { } fortress && hexes.ContainsKey(fortress.Position);
-        var (left, top, right, bottom) = asked;
-        foreach (var (hex, then) in awaited.ToArray())
-            if (hex.x >= left && hex.x <= right && hex.y >= top && hex.y <= bottom && awaited.Remove((hex, then))) then(GetHexData(hex));
+        foreach (var (hex, then) in answered) then(GetHexData(hex));
     }
 
     void Take(MapData group)
