@@ -68,6 +68,11 @@ public sealed class PlayBoostScreen : FluidLayout
         Refresh();
         var answer = await House.WhileHandsAreTied(service => service.UpdatePlayBoostSlots(slots, DefendingPlayer.Instance?.BattleId));
         if (!answer.BaseResponse.HasErrors) Player.PlayBoostInfo.Slots = [.. slots];
+        else
+        {
+            ReadSlots();
+            Refresh();
+        }
     }
 
     public void TakeGift()
@@ -92,7 +97,7 @@ public sealed class PlayBoostScreen : FluidLayout
 
     protected override void OnPush()
     {
-        slots = [.. Enumerable.Range(0, GetBoostUnlockLevels().Length).Select(i => Player.PlayBoostInfo.Slots.ElementAtOrDefault(i))];
+        ReadSlots();
         selected = 0;
     }
 
@@ -110,6 +115,9 @@ public sealed class PlayBoostScreen : FluidLayout
         selected = slot;
         Refresh();
     }
+
+    void ReadSlots() =>
+        slots = [.. Enumerable.Range(0, GetBoostUnlockLevels().Length).Select(i => Player.PlayBoostInfo.Slots.ElementAtOrDefault(i))];
 
     void Refresh()
     {
