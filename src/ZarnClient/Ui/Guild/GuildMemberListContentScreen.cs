@@ -49,7 +49,7 @@ public sealed class GuildMemberListContentScreen : Component
         var answer = await (profiles.Count > 0
             ? House.Service.GetGuildMemberList(guild)
             : House.WhileHandsAreTied(service => service.GetGuildMemberList(guild)));
-        ShowMembers(answer.MemberList);
+        if (!answer.BaseResponse.HasErrors && IsRunning) ShowMembers(answer.MemberList);
     }
 
     public void Hide()

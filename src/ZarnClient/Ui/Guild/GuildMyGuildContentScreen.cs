@@ -132,7 +132,7 @@ public sealed class GuildMyGuildContentScreen : Component
         var answer = await (page == before && dateHeaders.NumAllocated > 0
             ? House.Service.GetGuildWallMessages(guild, WallPageSize, page)
             : House.WhileHandsAreTied(service => service.GetGuildWallMessages(guild, WallPageSize, page)));
-        if (answer.BaseResponse.HasErrors) return;
+        if (answer.BaseResponse.HasErrors || !IsRunning) return;
         if (answer.Messages is not { Count: > 0 } messages)
         {
             // there are no older messages
