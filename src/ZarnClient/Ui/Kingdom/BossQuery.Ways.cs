@@ -26,7 +26,7 @@ public sealed partial class BossQuery
             Menu.Open<BossQuery>().Init(hex, Player.IsRaidPartyAtttackingSpecialOutpost(giant), eventType);
         else if (seasons.GetSeasonFromPlacement(SeasonPlacement.Next, eventType) is null && Missing() is { Count: > 0 } missing)
         {
-            await House.Service.GetSeasonInfo(missing);
+            await House.WhileHandsAreTied(service => service.GetSeasonInfo(missing));
             ShowUnavailable(hex, eventType);
         }
         else ShowUnavailable(hex, eventType);
