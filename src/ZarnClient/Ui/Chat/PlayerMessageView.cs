@@ -94,7 +94,7 @@ public sealed class PlayerMessageDetails : Component
     async void ReportPlayer()
     {
         var id = selected!.MessageId!;
-        await House.WhileHandsAreTied(service => service.ReportChatMessage(id));
+        if (!House.Agrees(await House.WhileHandsAreTied(service => service.ReportChatMessage(id)))) return;
         PlayerMessageReported.SendMessage(id);
         GameMenu.Instance!.QueueToast("$TEXT_CHAT_REPORTED", true);
     }
@@ -104,7 +104,7 @@ public sealed class PlayerMessageDetails : Component
         var (id, name) = (selected!.PlayerId!, selected.PlayerName);
         var question = StringTableComponent.Instance!.LocalizeFormat("$DLG_CHAT_IGNORE_MSG", name);
         if (!await Menu.Ask("$DLG_CHAT_IGNORE_TITLE", question, "$BTN_OK")) return;
-        await House.WhileHandsAreTied(service => service.IgnorePlayer(id));
+        if (!House.Agrees(await House.WhileHandsAreTied(service => service.IgnorePlayer(id)))) return;
         PlayerChatIgnored.SendMessage(id);
         GameMenu.Instance!.QueueToast("$TEXT_CHAT_IGNORED", true);
     }

@@ -87,8 +87,8 @@ public sealed class ProfileScreenGuildInfoWidget : Component
     {
         var id = shown.PlayerId!;
         if (!await Ask("$DLG_INVITE_TO_GUILD_TITLE", "$DLG_INVITE_TO_GUILD_MSG", "$BTN_INVITE_TO_GUILD")) return;
-        House.Agrees(await House.WhileHandsAreTied(service => service.InviteToGuild(id)), InvitingErrors);
-        TelemetryGuildInviteSent.SendMessage(id);
+        if (House.Agrees(await House.WhileHandsAreTied(service => service.InviteToGuild(id)), InvitingErrors))
+            TelemetryGuildInviteSent.SendMessage(id);
         RequeryPlayerProfileScreen.SendMessage();
     }
 
@@ -97,8 +97,8 @@ public sealed class ProfileScreenGuildInfoWidget : Component
         var id = shown.PlayerId!;
         const string button = "$BTN_RESCIND_INVITATION_TO_GUILD";
         if (!await Ask("$DLG_RESCIND_INVITATION_TO_GUILD_TITLE", "$DLG_RESCIND_INVITATION_TO_GUILD_MSG", button)) return;
-        House.Agrees(await House.WhileHandsAreTied(service => service.RescindInvitationToGuild(id)), RescindingErrors);
-        TelemetryGuildInviteRescinded.SendMessage(id);
+        if (House.Agrees(await House.WhileHandsAreTied(service => service.RescindInvitationToGuild(id)), RescindingErrors))
+            TelemetryGuildInviteRescinded.SendMessage(id);
         RequeryPlayerProfileScreen.SendMessage();
     }
 
