@@ -15,7 +15,6 @@ public sealed class ReplayManagerComponent : WorldComponent<ReplayManagerCompone
 {
     const string GateKeeper = "gateKeeper";
 
-    readonly List<Action<IReadOnlyList<BattleSummary>>> onListLoadComplete = [];
     Action? wayBack;
 
     /// <summary>The component; it is made when it is first needed.</summary>
@@ -39,15 +38,11 @@ public sealed class ReplayManagerComponent : WorldComponent<ReplayManagerCompone
             : ReplayVersioningState.MismatchedClientRulesData;
     }
 
-    /// <summary>One answer is passed to all waiting callbacks. After an error none is called.</summary>
+    /// <summary>Lists the battles that the words fit, or all. After an error nothing is called.</summary>
     public async void LoadReplayList(Action<IReadOnlyList<BattleSummary>> callback, string? search = null)
     {
-        onListLoadComplete.Add(callback);
         var answer = await Backend.ListBattles(search ?? "");
-        Action<IReadOnlyList<BattleSummary>>[] waiting = [.. onListLoadComplete];
-        onListLoadComplete.Clear();
-        if (answer.BaseResponse.HasErrors) return;
-        foreach (var listener in waiting) listener(answer.Battles);
+        if (!answer.BaseResponse.HasErrors) callback(answer.Battles);
     }
 
     /// <param name="wayBack">Opens again what the player came from.</param>
