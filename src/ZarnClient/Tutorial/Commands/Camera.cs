@@ -66,6 +66,7 @@ public sealed class FTUECommandTransitionCamera : FTUEImmediateCommand
     public Vector3 TransitionPositionOffsets { get; set; }
     public Vector3 TransitionRotationOffsets { get; set; }
     public float TransitionFovOffset { get; set; }
+
     /// <summary>
     /// For what stands on the kingdom map, its first two numbers are the lowest and the highest level, counted from the player's.
     /// </summary>

@@ -42,26 +42,18 @@ public sealed class CampaignLevelInfoDialog : Dialog
 
     protected override void InitViews()
     {
-        cancelButton.Clicked.Add(OnCancelClicked);
+        cancelButton.Clicked.Add(Close);
         continueButton.Clicked.Add(() =>
         {
-            OnCancelClicked();
+            Close();
             CombatEntryEventStartCampaignBattle.SendMessage(level);
         });
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        OnCancelClicked();
-        return true;
     }
 
     protected override void OnUpdate()
     {
         if (nextRewardTime is { } next) ShowCountdown(next);
     }
-
-    void OnCancelClicked() => Close();
 
     void ConfigureRewards()
     {

@@ -8,5 +8,4 @@ public abstract class KingdomWindow : FluidLayout
     public required FluidButton exitButton;
 
     protected override void InitViews() => exitButton.Clicked.Add(Close);
-    protected override void DeinitViews() => exitButton.Clicked.Remove(Close);
 }

@@ -20,6 +20,7 @@ public sealed class DisplayProduct : Component
 
     /// <summary>What the product is good for. Only large offers have room for it.</summary>
     public FluidText? saleText;
+
     public required FluidButton button;
     public required ButtonLook look;
     public required ProductContents contents;

@@ -186,7 +186,7 @@ public sealed class DailyLimitQueryWidget : FluidLayout
 
     /// <summary>And whether the player can go there now.</summary>
     static bool HasStoreCrowns() =>
-        GameMenu.Instance!.HasWayToStore && !GameMenu.Instance.HasActiveLayout<FluidLayout>("RevengeBattleDialog")
+        GameMenu.Instance!.HasWayToStore && !Menu.IsOpen<RevengeBattleDialog>()
         && StoreManagerComponent.Instance?.TryGetProducts(SpecialOfferDialog.Crowns, out _) == true;
 
     void OnStoreButtonClicked()

@@ -69,7 +69,7 @@ public sealed class TopLevelCurrencyWidget : Component
     void OnResourceSelected(CurrencyResource selected)
     {
         var menu = GameMenu.Instance!;
-        if (Menu.Screen?.GetType().Name == "DailyLoginBonusDialog") return;
+        if (Menu.Screen is DailyLoginBonusDialog) return;
         if (currencyResources.GetCurrencyResource(selected.RewardType) != selected) return;
         var query = menu.GetLayout<DailyLimitQueryWidget>();
         query.SetData(selected.RewardType);

@@ -6,7 +6,9 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.UI;
 
-/// <summary>Asks the player from time to time to rate the game, until he has done so or has postponed it often enough.</summary>
+/// <summary>
+/// Asks the player from time to time to rate the game, until he has done so or has postponed it often enough. Closing the dialog is neither.
+/// </summary>
 public sealed class RateUsDialog : Window
 {
     const string Reviewed = "RATE_US_REVIEWED", DismissCount = "RATE_US_DISMISS_COUNT", LastSeen = "RATE_US_LAST_SEEN";
@@ -51,8 +53,6 @@ public sealed class RateUsDialog : Window
         cancelButton.Clicked.Add(this, RateLater);
         UpdateTimeStamp();
     }
-
-    /// <summary>Closing the dialog counts neither as an answer nor as a postponement.</summary>
 
     void OpenAppRate() => Answer("rateStore", RatingPage);
     void OpenSurvey() => Answer("rateSurvey", Survey);
