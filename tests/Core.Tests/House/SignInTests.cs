@@ -70,7 +70,6 @@ public class SignInTests : HouseTest
         Assert.False(Ask(Backend.SyncCompleteProfile("test")).BaseResponse.HasErrors);
     }
 
-    /// <summary>The first one is that of a machine without a battery; the last is a slip of one day.</summary>
     /// <summary>A guild has invited him. Whoever has only been out for a moment knows that.</summary>
     [Theory]
     [InlineData(1, false)]
@@ -88,6 +87,7 @@ public class SignInTests : HouseTest
         Assert.Equal(isTold, RecentActivityComponent.Existing().CheckIsWorthTelling());
     }
 
+    /// <summary>The first one is that of a machine without a battery; the last is a slip of one day.</summary>
     [Theory]
     [InlineData("1970-01-01")]
     [InlineData("2000-01-01")]
