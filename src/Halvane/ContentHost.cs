@@ -15,7 +15,7 @@ public sealed class ContentHost : IDisposable
 
     public ContentHost(string folder, int port = 0, int kilobytesPerSecond = 0)
     {
-        (this.folder, this.kilobytesPerSecond) = (folder, kilobytesPerSecond);
+        (this.folder, this.kilobytesPerSecond) = (Path.GetFullPath(folder + "/"), kilobytesPerSecond);
         Address = $"http://localhost:{(port > 0 ? port : FreePort())}";
         listener.Prefixes.Add(Address + "/");
         listener.Start();
@@ -60,7 +60,7 @@ public sealed class ContentHost : IDisposable
         try
         {
             var file = Path.GetFullPath(folder + Uri.UnescapeDataString(request.Request.Url!.AbsolutePath));
-            var content = file.StartsWith(Path.GetFullPath(folder), StringComparison.Ordinal) && File.Exists(file)
+            var content = file.StartsWith(folder, StringComparison.Ordinal) && File.Exists(file)
                 ? Send(Path.GetFileName(file), await File.ReadAllBytesAsync(file))
                 : null;
             answer.StatusCode = content is null ? 404 : 200;
