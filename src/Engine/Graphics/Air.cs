@@ -24,6 +24,7 @@ public sealed record Air
 
     public Vector3 FogNear { get; init; } = new(0.06f, 0.125f, 0.225f);
     public Vector3 FogFar { get; init; } = new(0.31f, 0.24f, 0.32f);
+
     /// <summary>The depth at which the haze begins, and how fast it gets thicker.</summary>
     public Vector2 Fog { get; init; } = new(14, 0.0021f);
 

@@ -114,10 +114,7 @@ public sealed class MapDataHandler : Component
             new(0, 0, -KingdomMapHelper.HexHeight * HexGrid.Height), new(KingdomMapHelper.ColumnWidth * HexGrid.Width, 0, 0)));
     }
 
-    protected override void OnDestroy()
-    {
-        KingdomMapHelper.MapDataHandler = null;
-    }
+    protected override void OnDestroy() => KingdomMapHelper.MapDataHandler = null;
 
     /// <summary>All that is in view is asked for anew as soon as one group of it has grown old.</summary>
     protected override void OnUpdate()

@@ -33,6 +33,7 @@ public sealed class VaultReward : Component
 
     public required FluidText nameText, rarityText, countText, countBelow, juicedCountText;
     public required SceneObject newIndicator, topScoreBonusText;
+
     /// <summary>Beside the reward while it is alone, and below it when it lies among the others.</summary>
     public required WonCopies wonCopies, copiesBelow;
 

@@ -31,6 +31,7 @@ public sealed partial class PlayerProfile
     public bool WeeklyTourUnlocked => Level >= Tuning.Unlocks.WeeklyTour;
     public bool GatekeeperUnlocked => Level >= Tuning.Unlocks.GateKeeper;
     public bool Gatekeeper2Unlocked => Level >= Tuning.Unlocks.GateKeeper2;
+
     /// <summary>Whether the player takes part in weekly tours: he has said so, or was in one already.</summary>
     public bool JoinsTours => SeasonTourBracket.SeasonId != 0 || Features.Exists(feature => feature is { Name: "seasons", State: true });
 

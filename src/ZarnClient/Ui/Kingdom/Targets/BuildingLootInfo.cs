@@ -22,6 +22,7 @@ public sealed class BuildingLootInfo : Component
     public required FluidViewPool<LootInfo> lootInfoPool;
 
     public required SceneObject vaultGroup, vaultSlotsFull;
+
     /// <summary>Shows also the vaults of later victories.</summary>
     public required FluidButton vaultButton;
 
