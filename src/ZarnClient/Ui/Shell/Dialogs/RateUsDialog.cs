@@ -7,7 +7,8 @@ using ZarnCore.Backend;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// Asks the player from time to time to rate the game, until he has done so or has postponed it often enough. Closing the dialog is neither.
+/// Asks the player from time to time to rate the game, until he has done so or has postponed it often enough. Closing the dialog is
+/// neither.
 /// </summary>
 public sealed class RateUsDialog : Window
 {
