@@ -28,7 +28,7 @@ public sealed class MoveScreen : KingdomWindow
     public required Color landColor;
 
     Int2 hexPos;
-    int moveCost;
+    int moveCost, buildingsLeft;
     SceneObject? land;
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
@@ -44,6 +44,8 @@ public sealed class MoveScreen : KingdomWindow
         coordsText.Text = KingdomMapHelper.NameOf(hex);
         reasonText.Text = !Player.StoneUnlocked
                 ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_STONE_LOCKED_TOOLTIP", Tuning.Unlocks.Stone)
+            : valid && buildingsLeft > 0
+                ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_KINGDOMS_MOVE_MOST", buildingsLeft)
             : valid ? "$TEXT_KINGDOMS_MOVE_ALL"
             : reason;
         others.Show(inboundRaids);
@@ -75,6 +77,9 @@ public sealed class MoveScreen : KingdomWindow
         {
             Mesh = BorderMesh.Around(hexes, landColor), SharedMaterial = FlatMaterial.Of(null),
         });
+        var own = Player.KingdomMap!.FortressInfo!;
+        buildingsLeft = own.KingdomCardsPlaced.Count(placed =>
+            !hexes.Contains(HexGrid.Moved(own.Position + new Int2(placed.Hex!.X, placed.Hex.Y), own.Position, hex)));
     }
 
     /// <summary>The map follows the fortress when the profile changes.</summary>
