@@ -118,10 +118,12 @@ static class MapSigns
     static SceneObject Party(Ui ui)
     {
         var hero = ui.Card(52, "hero-marda-quill").At(-16, -6);
-        var name = ui.Word("", 20, TextAlignment.Left).At(44, 6, 162, 26);
+        var name = ui.Word("", 20, TextAlignment.Left).Sized(162, 26);
         name.Text.SmallestSize = 16;
-        var time = ui.Amount("", 22, TextAlignment.Left).At(44, 31, 162, 28);
-        var plate = ui.Tray(216, 66, hero, name, time).Centered();
+        var time = ui.Amount("", 22, TextAlignment.Left).Sized(162, 28);
+        // who has arrived shows only his name
+        var lines = Ui.New("lines").At(44, 0, 162, 66).Add(name, time).With(new VerticalLayoutGroup { Alignment = TextAlignment.Left });
+        var plate = ui.Tray(216, 66, hero, lines).Centered();
         plate.With(new FluidButton());
         return Sign(plate).With(new CanvasGroup()).With(new RaidPartyInfo
         {
