@@ -36,7 +36,9 @@ public sealed partial class BattleScreenGlobal
         Decks.CardSelectedForEdit = card;
         ShowPartyOrCandidates(replacing: true);
         candidatePool.ReleaseAll();
-        foreach (var other in RaidDeckConfigComponent.GetSortedAvailableCards(card.CardType))
+        candidates.SceneObject.GetAbove<FluidScrollRect>()?.ScrollToTop(0);
+        // the one that is to go stands first
+        foreach (var other in RaidDeckConfigComponent.GetSortedAvailableCards(card.CardType).OrderBy(other => other.CardId != card.CardId))
         {
             if (other.CardId != card.CardId && (Party.Contains(other) || IsOut(other))) continue;
             candidatePool.Acquire(candidates, view =>
