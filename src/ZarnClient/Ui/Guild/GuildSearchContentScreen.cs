@@ -51,7 +51,14 @@ public sealed class GuildSearchContentScreen : Component
 
     public void Hide() => SceneObject.SetActive(false);
 
-    public bool OnBackButtonPressed() => FluidPopupList.HideAny();
+    /// <returns>Whether there was anything to close.</returns>
+    public bool OnBackButtonPressed()
+    {
+        if (FluidPopupList.HideAny()) return true;
+        var wasOpen = advancedOptions.ActiveInHierarchy;
+        advancedOptions.SetActive(false);
+        return wasOpen;
+    }
 
     /// <summary>Leaves out guilds that have invited the player, because they are already listed.</summary>
     public void ShowGuilds(IReadOnlyList<Guild> guilds)
