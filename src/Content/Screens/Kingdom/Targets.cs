@@ -272,7 +272,7 @@ static class Targets
     [Template] public static SceneObject KingdomCardQuery(Ui ui)
     {
         var close = ui.Square("close", "red", 70).Named("close").At(Width - 94, 11);
-        var name = ui.Word("", 40, TextAlignment.Left).At(112, 24, 350, 56);
+        var name = ui.Word("", 40, TextAlignment.Left).At(112, 24, 338, 56);
         var card = ui.Card(190, "map-terrace-quarry").At(0, 0);
         var reason = ui.Sentence("", 27, TextAlignment.Left).At(214, 0, Room - 214, 266);
         var broken = Ui.New("broken").Sized(Room, 266).Add(card, reason);
