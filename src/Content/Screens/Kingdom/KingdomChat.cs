@@ -16,6 +16,7 @@ static class KingdomChat
     public static SceneObject Log(Ui ui)
     {
         var newest = ui.Sentence("", 24, TextAlignment.Left).Filling(62, 0, 20, 0);
+        newest.Text.SmallestSize = 22;
         newest.Text.Wraps = false;
         var line = ui.Tray(Wide, 52, ui.Icon("chat", 40).At(12, 6), newest).Named("log");
         var open = line.Add(new FluidButton());
