@@ -123,8 +123,10 @@ sealed record SufferedRaid(ComingRaid Raid, CombatResults Results, string Record
     /// <summary>The same raid hits the purse and the walls.</summary>
     void SettleOnMap(Visit visit, Neighbour raider, BattleSummary summary)
     {
-        if (summary.AttackerStars == AllStars) KingdomCards.Break(visit, raider, Raid.At);
+        var place = visit.Hold().Position;
         Walls.Suffer(visit, raider.Rival.Level, summary.AttackerStars, Raid.At);
+        // who has lost his place altogether finds everything whole at the new one
+        if (summary.AttackerStars == AllStars && visit.Hold().Position == place) KingdomCards.Break(visit, raider, Raid.At);
         if (summary.Victor == visit.Profile.PlayerId) KingdomGames.CountDefence(visit, Raid.At);
         MapLog.Write(visit, KingdomEventType.self_DefenseBattleReportFortress, Raid.At, new()
         {
