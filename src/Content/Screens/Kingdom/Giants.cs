@@ -72,6 +72,7 @@ static class Giants
             .With(new CanvasGroup(), Motions.Transitions(Motions.FadeIn, Motions.FadeOut), new BossQuery
             {
                 transitionType = FluidLayoutTransitionType.Animation,
+                backgroundType = FluidLayoutBackgroundType.WorldBlur,
                 exitButton = close.Button,
                 infoButton = question.Button,
                 title = title.Text,
@@ -128,8 +129,8 @@ static class Giants
     /// <summary>Its dot stands on the bar below.</summary>
     static SceneObject Milestone(Ui ui)
     {
-        var icon = ui.Icon("gold", 46).At(6, 10);
-        var amount = ui.Amount("", 26, TextAlignment.Left).At(54, 16, 62, 36);
+        var icon = ui.Icon("gold", 40).At(5, 13);
+        var amount = ui.Amount("", 24, TextAlignment.Left).At(45, 16, 64, 36);
         var check = ui.Icon("check", 46).At(58, 10);
         var glow = ui.Picture("parts/halo").Sized(190, 190).Centered();
         glow.Image.Color = "#FFE9A0";
