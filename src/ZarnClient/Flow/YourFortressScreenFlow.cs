@@ -58,7 +58,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
     /// </summary>
     public static bool OpenLetters() =>
         Instance is { hasRead: false } flow
-        && FTUEComponent.Instance is not { HasActiveTutorial: true }
+        && FTUEComponent.Instance is not ({ HasActiveTutorial: true } or { HasPendingTutorial: true })
         && flow.Reads(
             NewsFeedManager.Instance!.ShowImage() || SpecialOffers.Instance!.ShowPendingSpecialOffer() || flow.AskForRating());
 
@@ -137,7 +137,8 @@ public sealed class YourFortressScreenFlow : IGameComponent
 
     /// <summary>A lesson comes first, unless it says otherwise.</summary>
     static bool IsForLater => FTUEComponent.Instance is { } lessons
-        && (lessons.HasActiveTutorial
+        && (lessons.HasPendingTutorial
+            || lessons.HasActiveTutorial
             && !lessons.ActiveTutorialHasFlags((int)FTUEMetadataFlags.DoNotDisableOfflineActivityWidget)
             || lessons.AnyIncompleteTutorialHasFlags((int)FTUEMetadataFlags.DisableOfflineActivityWidgetIfThisTutorialIsUnfinished));
 
