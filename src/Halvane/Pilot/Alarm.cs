@@ -22,7 +22,7 @@ sealed class Alarm
     static string? Fault()
     {
         if (GameMenu.Instance is not { } menu) return null;
-        if (Elements.Pressable().Count == 0) return "nothing could be pressed";
+        if (Guidance.Next() is null && Elements.Pressable().TrueForAll(Wandering.IsSkip)) return "nothing could be pressed";
         if (menu.LoadedLayouts.FirstOrDefault(layout => layout.IsRunning && (layout.IsTransitioning || !IsOpen(layout))) is { } stray)
             return $"{stray.SceneObject.Name} neither opened nor closed";
         return menu is { IsInView: true, Screens.TopLayout: { IsInShownState: true } top }

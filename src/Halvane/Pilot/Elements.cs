@@ -42,10 +42,12 @@ static class Elements
     public static string? Reach(string name, out Vector2 at)
     {
         at = PlaceOf(name) ?? new(-1);
-        if (at.X < 0 || at.Y < 0 || at.X > Screen.Width || at.Y > Screen.Height) return $"{name} isn't on screen";
+        if (!IsInView(at)) return $"{name} isn't on screen";
         if (Find(name) is not { Transform: RectTransform } wanted || Canvas.TopmostAt(at) is not { } top) return null;
         return Touches(wanted) == Touches(top) || IsWithin(top, wanted) ? null : $"{top} lies over {name}";
     }
+
+    public static bool IsInView(Vector2 at) => at.X >= 0 && at.Y >= 0 && at.X <= Screen.Width && at.Y <= Screen.Height;
 
     /// <summary>The middles of all controls that can be pressed now, with their names.</summary>
     public static List<(string Name, Vector2 At)> Pressable() =>
@@ -53,7 +55,7 @@ static class Elements
         .. from thing in Shown()
            where thing.Get<Selectable>() is { Interactable: true } && thing.Transform is RectTransform
            let at = Middle(thing)
-           where at.X > 0 && at.Y > 0 && at.X < Screen.Width && at.Y < Screen.Height
+           where IsInView(at)
            where Canvas.TopmostAt(at) is { } top && Touches(top) == thing
            select (thing.GetBelow<Label>()?.ShownText is { Length: > 0 } text ? $"{thing.Name} ({text})" : thing.Name, at),
     ];

@@ -32,7 +32,7 @@ sealed record Guidance(Vector2 From, Vector2 To, string Speech = "")
         }
     }
 
-    /// <summary>Null while the lesson shows nothing, or clouds cover the screen.</summary>
+    /// <summary>Null while the lesson shows nothing, what it lights is still on its way, or clouds cover the screen.</summary>
     public static Guidance? Next()
     {
         if (GameMenu.Instance is not { } menu) return null;
@@ -41,7 +41,8 @@ sealed record Guidance(Vector2 From, Vector2 To, string Speech = "")
         if (!menu.TryGetLayout<TutorialOverlayWidget>(out var overlay) || !overlay.IsInShownState || !overlay.IsPointing) return null;
         var lit = overlay.dottedArea.RectTransform.ScreenRect.Center;
         Guidance shown = overlay.IsAnimating ? new(overlay.PathAt(0), overlay.PathAt(1)) : new(lit, lit);
-        return Canvas.TopmostAt(shown.From)?.GetAbove<FluidLayout>() is { depth: > Depths.Toast } ? null : shown;
+        var isHidden = !Elements.IsInView(shown.From) || Canvas.TopmostAt(shown.From)?.GetAbove<FluidLayout>() is { depth: > Depths.Toast };
+        return isHidden ? null : shown;
     }
 
     /// <summary>What they point at may have moved with the camera.</summary>

@@ -26,6 +26,8 @@ sealed class Wandering(Pilot pilot, int seed)
     Guidance? followed;
     int timesFollowed;
 
+    public static bool IsSkip((string Name, Vector2 At) control) => control.Name.StartsWith("skip", StringComparison.Ordinal);
+
     public IEnumerable<object?> Go(int times)
     {
         var line = "";
@@ -73,7 +75,7 @@ sealed class Wandering(Pilot pilot, int seed)
     {
         var screen = GameMenu.Instance?.Screens.TopLayout?.SceneObject.Template?.Name;
         var maySkip = dice.Next(30) == 0;
-        var (name, at) = Elements.Pressable().FindAll(control => maySkip || !control.Name.StartsWith("skip", StringComparison.Ordinal))
+        var (name, at) = Elements.Pressable().FindAll(control => maySkip || !IsSkip(control))
             .ConvertAll(control => (Name: $"{screen}: {control.Name}", control.At))
             .DefaultIfEmpty((Name: $"{screen}", At: Anywhere()))
             .MinBy(control => touched.GetValueOrDefault(control.Name) + dice.NextDouble() * 2);
