@@ -104,7 +104,7 @@ public sealed class GuildCreateContentScreen : Component
     {
         (nameInputField.Text, descInputField.Text) = (guild.Name ?? "", guild.Description ?? "");
         JoinMethod = GuildUtilities.GetJoinMethod(guild);
-        medalReqPopup.SelectedValue = $"{guild.MedalRequirement}";
+        medalReqPopup.SelectedIndex = Math.Max(0, Constants.GuildMedalRequirements.IndexOf(guild.MedalRequirement));
         regionPopup.SelectedIndex = Tables.Regions[guild.RegionId].Index;
         bannerItem.SetData(guild.Banner);
         if (GuildPermissions.Instance?.CheckPermissions() == true) OnPermissionsUpdated();

@@ -144,7 +144,7 @@ static class GuildChoices
     public static IReadOnlyList<string> Medals =>
     [
         .. Constants.GuildMedalRequirements.Select(medals =>
-            medals == 0 ? StringTableComponent.Instance?.Localize("$TEXT_GUILD_NONE") ?? "" : $"{medals}"),
+            medals == 0 ? StringTableComponent.Instance?.Localize("$TEXT_GUILD_NONE") ?? "" : GuildUIUtilities.Number(medals)),
     ];
 
     public static IReadOnlyList<string> Regions =>
