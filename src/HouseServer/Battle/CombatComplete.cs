@@ -51,7 +51,7 @@ static class CombatComplete
         visit.Count(MissionPlusRequirementType.DefeatMinions, judge.EnemiesKilled);
         return (
             new { rewards, kingdomGameVictoryPoints = points },
-            AssaultOutpost.IsAgainstGateKeeper(battle) ? Summarise(battle, judge, visit.Now, rewards) : null);
+            AssaultOutpost.GateKeeperOf(battle) is not null ? Summarise(battle, judge, visit.Now, rewards) : null);
     }
 
     static (object Answer, BattleSummary Summary) FinishFortress(Visit visit, OpenBattle battle, ReportCheck judge)
@@ -220,13 +220,15 @@ static class CombatComplete
         TurnCount = judge.TurnCount,
         HeroesKilled = judge.HeroesKilled,
         IsRevengeAttack = battle.Kind == FindOpponent.Vengeance,
+        GateKeeper = AssaultOutpost.GateKeeperOf(battle),
+        Damage = judge.BossDamage,
         Rewards = rewards.GroupBy(reward => reward.Type)
             .ToDictionary(reward => reward.Key, reward => reward.Sum(amount => amount.Count)),
     };
 
     public static BattleType TypeOf(OpenBattle battle) =>
         AssaultFortress.IsKindOf(battle) ? BattleType.Fortress
-        : AssaultOutpost.IsAgainstGateKeeper(battle) ? BattleType.GateKeeper
+        : AssaultOutpost.GateKeeperOf(battle) is not null ? BattleType.GateKeeper
         : IsRaid(battle) ? BattleType.Raid
         : BattleType.WithoutReplay;
 

@@ -65,7 +65,7 @@ static class GuildWall
         }
         var (attacker, defender, rules) = (battle.Attacker!, battle.Defender!, RulesOf(visit, battle));
         Write(
-            visit, file, visit.Now, WallMessageType.ShareReplay,
+            visit, file, visit.Now, battle.GateKeeper is null ? WallMessageType.ShareReplay : WallMessageType.BossShareReplay,
             new GuildWallMessageShareReplay
             {
                 Message = request.Has("message") ? request.Text("message") : "",
@@ -87,6 +87,8 @@ static class GuildWall
                 LevelDefender = defender.Level,
                 LeagueLevelDefender = defender.LeagueLevel,
                 RulesDataVersionsHashDefender = rules,
+                EncounterType = battle.GateKeeper ?? default,
+                Damage = battle.Damage,
             },
             visit.Profile.PlayerId);
     }

@@ -10,8 +10,10 @@ static class AssaultOutpost
 
     public static bool IsKindOf(OpenBattle battle) => battle.Kind.StartsWith(Kind, StringComparison.Ordinal);
 
-    public static bool IsAgainstGateKeeper(OpenBattle battle) =>
-        battle.Kind.Split(' ') is [Kind, nameof(OutpostEncounter.gateKeeper) or nameof(OutpostEncounter.gateKeeper2), _];
+    public static OutpostEncounter? GateKeeperOf(OpenBattle battle) =>
+        IsKindOf(battle) && TargetOf(battle) is var target && GateKeepers.KindOf(target) is not null ? target : null;
+
+    static OutpostEncounter TargetOf(OpenBattle battle) => Enum.Parse<OutpostEncounter>(battle.Kind.Split(' ')[1]);
 
     [Answers("AssaultOutpost")]
     public static void Start(Visit visit, Fields request)
@@ -32,7 +34,7 @@ static class AssaultOutpost
     /// <summary>An outpost pays for the share that was destroyed. A gatekeeper pays nothing at once; his damage counts.</summary>
     public static (int VictoryPoints, List<Reward> Rewards) Finish(Visit visit, OpenBattle battle, ReportCheck judge)
     {
-        var type = Enum.Parse<OutpostEncounter>(battle.Kind.Split(' ')[1]);
+        var type = TargetOf(battle);
         var party = visit.Profile.GetKingdomRaidParty(battle.Kind.Split(' ')[^1]);
         AssaultFortress.ComeHome(visit, battle, judge, taken: 0);
         if (GateKeepers.KindOf(type) is { } kind)

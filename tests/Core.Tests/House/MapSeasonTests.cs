@@ -68,6 +68,7 @@ public class MapSeasonTests : MapTest
             var info = Ask(Backend.GetGateKeeperInfo(season));
             Assert.Equal((1500 * raid, raid), (info.Damage, info.RaidCount));
             Assert.Equal(info.GuildDamageDone!.Value, Profile.Guild!.GateKeeper1!.Damage, tolerance: 100);
+            if (raid == 1) ShowTheGuild(battle.BattleId!, damage: 1500);
         }
         Assert.Null(Send(keeper));
         Assert.Equal([0, 1], Profile.Vaults.Where(vault => vault.Tier == 15).Select(vault => vault.PlayerLeagueLevel));
@@ -105,6 +106,15 @@ public class MapSeasonTests : MapTest
     }
 
     static bool IsCard(Reward reward) => reward.Type == RewardType.Card;
+
+    void ShowTheGuild(string battle, int damage)
+    {
+        var guild = Profile.Guild!.Hash!;
+        Ask(Backend.ShareReplayToGuild(guild, battle, ""));
+        var shared = Ask(Backend.GetGuildWallMessages(guild, 50, 0)).Messages!
+            .Single(message => message.Type == WallMessageType.BossShareReplay);
+        Assert.Equal(damage, ((GuildWallMessageShareReplay)shared.CustomData!).Damage);
+    }
 
     static Int2 GateKeeper() => Tables.SpecialOutposts.Nearest(OutpostEncounter.gateKeeper, Hold.Position)!.Hex;
 

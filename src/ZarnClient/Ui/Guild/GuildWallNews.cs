@@ -46,11 +46,10 @@ public static class GuildWallNews
             ("gatekeeper", Say("$GUILD_WALL_MSG_GATE_KEEPER_REDUCED_HEALTH", one.Milestone)),
         (WallMessageType.GateKeeper2HealthMilestone, GuildWallMessageBossHealth one) =>
             ("ninepin", Say("$GUILD_WALL_MSG_GATE_KEEPER2_REDUCED_HEALTH", one.Milestone)),
-        (WallMessageType.BossShareReplay, GuildWallMessageShareReplay one) => (
-            "gatekeeper",
-            Say(
-                one.EncounterType == OutpostEncounter.gateKeeper2 ? "$GATEKEEPER2_GUILD_WALL_SHARING" : "$GATEKEEPER_GUILD_WALL_SHARING",
-                one.PlayerNameAttacker, one.Damage)),
+        (WallMessageType.BossShareReplay, GuildWallMessageShareReplay { EncounterType: OutpostEncounter.gateKeeper2 } one) =>
+            ("ninepin", Say("$GATEKEEPER2_GUILD_WALL_SHARING", one.PlayerNameAttacker, GuildUIUtilities.Number(one.Damage))),
+        (WallMessageType.BossShareReplay, GuildWallMessageShareReplay one) =>
+            ("gatekeeper", Say("$GATEKEEPER_GUILD_WALL_SHARING", one.PlayerNameAttacker, GuildUIUtilities.Number(one.Damage))),
         (WallMessageType.JoinRequest, GuildWallMessageRequestInvite one) => ("seat", Say("$TEXT_GUILDWALL_REQUEST", one.PlayerName)),
         _ => null,
     };

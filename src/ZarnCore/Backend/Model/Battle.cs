@@ -70,6 +70,11 @@ public sealed class BattleSummary : BaseModel
 
     public Dictionary<RewardType, int> Rewards { get; set; } = [];
 
+    /// <summary>The gatekeeper who was fought, and how much the party has hurt him.</summary>
+    public OutpostEncounter? GateKeeper { get; set; }
+
+    public int Damage { get; set; }
+
     public string Description => $"{Attacker?.PlayerName} vs {Defender?.PlayerName}";
 
     public bool ReplayAvail => TurnCount >= 1 && BattleType != BattleType.WithoutReplay;
