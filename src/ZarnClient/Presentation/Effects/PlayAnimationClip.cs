@@ -16,6 +16,9 @@ public sealed class PlayAnimationClip : Component
 
     string? playingClip;
 
+    public static bool IsPlaying(string clip) =>
+        Scene.Roots.SelectMany(root => root.GetAllBelow<PlayAnimationClip>()).Any(player => player.playingClip == clip);
+
     protected override void OnEnable() => PlayAnimationClipEvent.AddListener(this, Play);
 
     protected override void OnUpdate()

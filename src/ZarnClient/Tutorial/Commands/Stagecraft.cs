@@ -86,6 +86,9 @@ public sealed class FTUECommandWaitForAnimation : FTUECommand
     {
         AnimationClipFinishedPlaying.AddListener(this, OnFinished);
         PlayAnimationClipEvent.SendMessage(AnimationClipName);
+        if (PlayAnimationClip.IsPlaying(AnimationClipName)) return;
+        Log.Warning($"{nameof(FTUECommandWaitForAnimation)}: nobody plays {AnimationClipName}");
+        Complete();
     }
 
     void OnFinished(string clip)
