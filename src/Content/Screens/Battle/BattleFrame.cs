@@ -86,7 +86,8 @@ static class BattleFrame
     {
         var time = ui.Word("", 46).At(0, 58, 160, 60).Named("countdown");
         time.Text.OutlineWidth = 0;
-        return ui.Panel(160, 122, children: [ui.Icon("time", 50).At(55, 8), time]).Named("clock").At(Hang.T, 880, 8);
+        return ui.Panel(160, 122, children: [ui.Icon("time", 50).At(55, 8), time]).Named("clock").At(Hang.T, 880, 8)
+            .With(new CanvasGroup(), new ClockCase { time = time.Text });
     }
 
     static CombatPlayerInfo.PlayerInfo Player(Ui ui, bool mirrored)

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Animation;
+using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
@@ -58,6 +59,14 @@ public sealed class CombatTimer : Component
         if (!pulsingTimer) nearEndAnimator.SetTrigger("Pulse");
         pulsingTimer = true;
     }
+}
+
+/// <summary>What the time stands in. Nobody sees it while no time runs, as in the first lessons.</summary>
+public sealed class ClockCase : Component
+{
+    public required FluidText time;
+
+    protected override void OnUpdate() => SceneObject.Get<CanvasGroup>()!.Alpha = time.Text.Length > 0 ? 1 : 0;
 }
 
 /// <summary>Shows the time until something happens, in real time.</summary>
