@@ -19,11 +19,11 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
 {
     const float DefaultSpringConstant = 500, LongestSpringStep = 0.033f, FarthestTouch = 10000, WeakestPinch = 0.2f, SpringBackShare = 0.1f;
 
-    /// <summary>The share of the picture in which some of the house is seen, however far the player has dragged the view.</summary>
-    const float LastGlimpse = 0.12f;
-
-    /// <summary>A room that can't stay is seen with the answers below it.</summary>
-    const float QuestionBelow = 0.25f;
+    /// <summary>
+    /// The share of the picture in which some of the house is seen, however far the player has dragged the view. A room that can't stay has
+    /// room there for the answers below it.
+    /// </summary>
+    const float LastGlimpse = 0.25f;
 
     /// <summary>The size at which screens are drawn.</summary>
     static readonly Vector2 Board = new(1920, 1080);
@@ -177,11 +177,12 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         var refused = BuildItemPlacerComponent.Instance is { CanReturnToDeck: true } placer ? placer : null;
         var nearest = refused?.BuildItemCenterWorldPos ?? CameraUtilities.GetNearestInHouse(FocalPoint with { Z = 0 });
         if (AroundHouse is null || nearest is not { } house) return;
-        var far = 0.5f - (refused is null ? LastGlimpse : QuestionBelow);
         var (seen, covered) = (VisibleAt(currentZoomInterpolant), Margins);
         FocalPoint = new(
-            Within(FocalPoint.X, house.X - (far - covered.Right) * seen.X, house.X + (far - covered.Left) * seen.X),
-            Within(FocalPoint.Y, house.Y - (far - covered.Top) * seen.Y, house.Y + (far - covered.Bottom) * seen.Y), FocalPoint.Z);
+            Within(FocalPoint.X, house.X - Beyond(covered.Right) * seen.X, house.X + Beyond(covered.Left) * seen.X),
+            Within(FocalPoint.Y, house.Y - Beyond(covered.Top) * seen.Y, house.Y + Beyond(covered.Bottom) * seen.Y), FocalPoint.Z);
+
+        static float Beyond(float margin) => Math.Max(0, 0.5f - LastGlimpse - margin);
     }
 
     void StayOnLand()

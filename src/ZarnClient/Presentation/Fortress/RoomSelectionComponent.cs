@@ -29,7 +29,7 @@ public sealed class RoomSelectionComponent : IGameComponent
     {
         if (Instance is not { Selected: not null } selection) return false;
         selection.RequestNewSelection(null, false);
-        return true;
+        return selection.Selected is null;
     }
 
     /// <summary>An item that is being placed stays selected, unless it can return to its old place or the change is forced.</summary>

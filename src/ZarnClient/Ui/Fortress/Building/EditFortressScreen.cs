@@ -97,7 +97,8 @@ public sealed class EditFortressScreen : GameScreen
     public void OnShowAnimationEnd() => EditFortressScreenShown.SendMessage(true);
 
     /// <summary>
-    /// Undoes the current placement first, and then leaves build mode. Asks for confirmation if there are unsaved changes.
+    /// Undoes the current placement first or closes the card of the selected room, and then leaves build mode. Asks for confirmation if there
+    /// are unsaved changes.
     /// </summary>
     protected override bool OnBackButtonPressed()
     {
@@ -115,7 +116,7 @@ public sealed class EditFortressScreen : GameScreen
                 return true;
             }
         }
-        AskAndLeave();
+        if (!RoomSelectionComponent.LetGo()) AskAndLeave();
         return true;
     }
 
