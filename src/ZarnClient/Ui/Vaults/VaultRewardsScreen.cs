@@ -70,9 +70,11 @@ public sealed partial class VaultRewardsScreen : GameScreen
 
     protected override void OnHideEnd() => sequence.End();
 
+    /// <summary>Goes on like a press, but buys nothing.</summary>
     protected override bool OnBackButtonPressed()
     {
-        if (state == State.ShowFinalResults) FlyAway();
+        if (state == State.ShowJuicingOption) OnSkipButtonClicked();
+        else OnStateClicked();
         return true;
     }
 
