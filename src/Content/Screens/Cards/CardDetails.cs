@@ -227,7 +227,7 @@ static class CardDetails
         pointer.Transform.LocalEulerAngles = new(0, 0, 45);
         var level = Levels(ui).At(0, 888);
         var button = Upgrade(ui).Named("upgrade-ability");
-        var limit = ui.Sentence("$BTN_UPDATE_PEP_TOOLTIP", 24, TextAlignment.Left).At(264, 884, 330, 108);
+        var limit = ui.Sentence("$BTN_UPDATE_PEP_TOOLTIP", 24, TextAlignment.Left).At(264, 884, 252, 108);
         limit.Text.Color = Ui.Quiet;
         var strip = ui.Inset(0, 0).Filling(0, 854, 0, 1080 - 1022);
         return ui.Group(Column(First, 1, -152, -70, strip), Column(First, Second, -138, -142, pointer, panel, level, limit), button)
