@@ -397,8 +397,8 @@ static class CardDetails
     {
         var room = ui.Model(towards: 0).Centered(0, 6);
         var text = ui.Sentence("", 28, TextAlignment.UpperLeft);
-        var frame = ui.Inset(570, 250, Ui.New("view").Filling(6, 6, 6, 6).Add(room).With(new Mask()))
-            .With(new LayoutElement { Minimum = new(0, 250) });
+        var frame = ui.Inset(570, 340, Ui.New("view").Filling(6, 6, 6, 6).Add(room).With(new Mask()))
+            .With(new LayoutElement { Minimum = new(0, 340) });
         var words = ui.Inset(570, 100).Add(text).With(new VerticalLayoutGroup { Padding = new(28, 22, 28, 22), StretchesAcross = true });
         words.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
         var column = ui.Column(20, frame, words).Filling(0, 222, 0, 100);

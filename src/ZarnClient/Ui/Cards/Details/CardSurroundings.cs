@@ -9,8 +9,11 @@ namespace ZarnClient.UI;
 /// <summary>The description beside a card that isn't a hero, and for room cards a view into the room.</summary>
 public sealed class CardSurroundings : Component
 {
-    /// <summary>The view is square and as wide as the room. Only its middle part is visible.</summary>
-    const float RoomSize = 690, StairsSize = 420;
+    /// <summary>
+    /// The size of the square view for each cell of the room's width. A room fills its frame from the floor to the ceiling, so that one sees
+    /// who and what stands in its middle.
+    /// </summary>
+    const float CellSize = 680, StairsSize = 560;
 
     public required FluidText description;
     public required Fluid3DObject room;
@@ -29,8 +32,9 @@ public sealed class CardSurroundings : Component
         var isHatch = CardUtilities.IsHatch(card);
         // a hatch is shown inside its stairwell
         var shownRoom = isHatch ? StairPlacementOperations.StairsRoomTypeHashId : card.TargetId;
-        room.RenderTemplate = card.CardType == CardType.Room ? Templates.Find(Tables.Rooms[shownRoom].Template) : null;
-        room.RectTransform.SizeDelta = new(isHatch ? StairsSize : RoomSize);
+        var rules = card.CardType == CardType.Room ? Tables.Rooms[shownRoom] : null;
+        room.RenderTemplate = rules is null ? null : Templates.Find(rules.Template);
+        if (rules is not null) room.RectTransform.SizeDelta = new(isHatch ? StairsSize : CellSize * rules.Width / rules.Height);
         roomFrame.SetActive(room.RenderTemplate is not null);
         OnInitialised(room);
     }
