@@ -41,16 +41,18 @@ public sealed class RoomSelectedWidget : Component
 
     static IBuildItem? Selected => RoomSelectionComponent.Instance?.Selected;
 
+    /// <summary>What a lesson has put into the player's hand doesn't go back into the deck.</summary>
+    static bool CanCancel => BuildItemPlacerComponent.Instance is { IsDragging: false } placer
+        && (placer.CanUndoPlacement || placer.CanReturnToDeck && FTUEComponent.Instance is not { HasActiveTutorial: true });
+
     protected override void OnEnable()
     {
         Instance = this;
         Show(Selected);
         if (cancelButton is not null)
         {
-            cancelButton.SceneObject.SetActive(false);
             cancelButton.Clicked.Add(this, OnCancel);
             RoomOverlay.AddIgnoreObject(cancelButton.SceneObject);
-            EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnDragEditing);
         }
         RoomSelected.AddListener(this, OnRoomSelected);
         RoomDeSelected.AddListener(this, OnRoomDeselected);
@@ -68,6 +70,7 @@ public sealed class RoomSelectedWidget : Component
     {
         if (Selected is not { } item) return;
         foreach (var part in frame) part.Color = item.InvalidPlacement ? invalidColor : validColor;
+        cancelButton?.SceneObject.SetActive(CanCancel);
         ExplainWrongPlace(item);
         var size = GridSpaceConvertor.ToWorldSpaceScale(item);
         var corner = selectedRenderTransform is { } model && item is not ISpell
@@ -120,10 +123,4 @@ public sealed class RoomSelectedWidget : Component
     }
 
     static void OnCancel() => BuildItemPlacerComponent.Instance?.UnDoPlacement();
-
-    /// <summary>What a lesson has put into the player's hand doesn't go back into the deck.</summary>
-    void OnDragEditing(BuildModeDragEditingEvent drag) => cancelButton!.SceneObject.SetActive(
-        !drag.Dragging
-        && BuildItemPlacerComponent.Instance is { } placer
-        && (placer.CanUndoPlacement || placer.CanReturnToDeck && FTUEComponent.Instance is not { HasActiveTutorial: true }));
 }

@@ -3,6 +3,7 @@ using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
+using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient.UI;
 
@@ -10,10 +11,13 @@ namespace ZarnClient.UI;
 public sealed class CardSurroundings : Component
 {
     /// <summary>
-    /// The size of the square view for each cell of the room's width. A room fills its frame from the floor to the ceiling, so that one sees
-    /// who and what stands in its middle.
+    /// The size of the square view for each cell of the room's width. A room fills its frame from the floor to the ceiling, so that one
+    /// sees who and what stands in its middle.
     /// </summary>
     const float CellSize = 680, StairsSize = 560;
+
+    /// <summary>The part of the view's width that the room takes.</summary>
+    const float RoomShare = 0.78f;
 
     public required FluidText description;
     public required Fluid3DObject room;
@@ -34,9 +38,18 @@ public sealed class CardSurroundings : Component
         var shownRoom = isHatch ? StairPlacementOperations.StairsRoomTypeHashId : card.TargetId;
         var rules = card.CardType == CardType.Room ? Tables.Rooms[shownRoom] : null;
         room.RenderTemplate = rules is null ? null : Templates.Find(rules.Template);
-        if (rules is not null) room.RectTransform.SizeDelta = new(isHatch ? StairsSize : CellSize * rules.Width / rules.Height);
+        if (rules is not null) LookInto(rules, isHatch ? StairsSize : CellSize * rules.Width / rules.Height);
         roomFrame.SetActive(room.RenderTemplate is not null);
         OnInitialised(room);
+    }
+
+    /// <summary>In wide rooms, what the room is about stands in the middle of the view.</summary>
+    void LookInto(RoomRow rules, float size)
+    {
+        var (cells, place) = (rules.Width * Nodes.RoomCellToNavNodeScaler.x, rules.Objects.FirstOrDefault());
+        var aside = rules.Width > rules.Height && place.Rules is not null ? 0.5f - place.Offset.x / (float)cells : 0;
+        room.RectTransform.SizeDelta = new(size);
+        room.RectTransform.AnchoredPosition = room.RectTransform.AnchoredPosition with { X = aside * size * RoomShare };
     }
 
     protected override void OnEnable() => Fluid3DObjectInitialised.AddListener(this, OnInitialised);

@@ -28,11 +28,12 @@ public sealed class BuildPointDisplay : Component, IPointerDown, IPointerClick
     bool IsUnlocked => pointType == CardType.Room || LocalPlayer.LocalProfile.Level >= UnlockLevel;
 
     /// <summary>They are fewer than none in a hold that was built when prices were lower.</summary>
-    public void RefreshPoints(bool immediate)
+    /// <returns>Whether they have changed.</returns>
+    public bool RefreshPoints(bool immediate)
     {
         var left = PlayerGamePointsCounter.PointsLeft(pointType);
-        pointsText.SetValue(left, immediate);
         pointsText.Text.Color = !IsUnlocked ? lockedTextColor : left < 0 ? BuildModeCard.TooDear : unlockedTextColor;
+        return pointsText.SetValue(left, immediate);
     }
 
     public void UpdateLock()

@@ -80,7 +80,9 @@ public sealed class EditFortressScreen : GameScreen
         EventManager.Instance.AddListener<RoomPlacingEvent>(this, OnPlacing);
         Host.WindowClosing.Add(this, OnWindowClosing);
         EnableButtons(true);
-        SetShowing(BuildItemPlacerComponent.Instance is not { IsDragging: true });
+        // whoever has read about a room that can't stay still holds it
+        if (Selected is { InvalidPlacement: true }) MarkPlaces();
+        SetShowing(!showingValidPlacementPositions && BuildItemPlacerComponent.Instance is not { IsDragging: true });
     }
 
     protected override void OnHideBegin()
@@ -97,8 +99,8 @@ public sealed class EditFortressScreen : GameScreen
     public void OnShowAnimationEnd() => EditFortressScreenShown.SendMessage(true);
 
     /// <summary>
-    /// Undoes the current placement first or closes the card of the selected room, and then leaves build mode. Asks for confirmation if there
-    /// are unsaved changes.
+    /// Undoes the current placement first, or closes the card of the selected room, and then leaves build mode. Asks for confirmation if
+    /// there are unsaved changes.
     /// </summary>
     protected override bool OnBackButtonPressed()
     {
@@ -173,11 +175,7 @@ public sealed class EditFortressScreen : GameScreen
         deleteRoomButton.Offer(isRemovable ? SelectedRoomInfo.GetCard(item!) : null);
     }
 
-    void RefreshPoints(bool immediate)
-    {
-        roomPoints.RefreshPoints(immediate);
-        spellPoints.RefreshPoints(immediate);
-    }
+    bool RefreshPoints(bool immediate) => roomPoints.RefreshPoints(immediate) | spellPoints.RefreshPoints(immediate);
 
     void SetShowing(bool showing)
     {
@@ -218,11 +216,16 @@ public sealed class EditFortressScreen : GameScreen
         showingValidPlacementPositions = false;
     }
 
-    void OnStep()
+    void MarkPlaces()
     {
-        if (!showingValidPlacementPositions) return;
+        showingValidPlacementPositions = true;
         validPlacementsPool.Depopulate();
         validPlacementsPool.Populate(RectTransform);
+    }
+
+    void OnStep()
+    {
+        if (showingValidPlacementPositions) MarkPlaces();
     }
 
     void OnCardPreview(Card card, bool on)
@@ -234,12 +237,7 @@ public sealed class EditFortressScreen : GameScreen
 
     void OnDragEditing(BuildModeDragEditingEvent drag)
     {
-        if (drag.Dragging && !showingValidPlacementPositions)
-        {
-            showingValidPlacementPositions = true;
-            validPlacementsPool.Depopulate();
-            validPlacementsPool.Populate(RectTransform);
-        }
+        if (drag.Dragging && !showingValidPlacementPositions) MarkPlaces();
         else if (drag.ValidPreviewPlacementPosition) ClearMarkers();
         EnableButtons(!drag.Dragging);
         if (!drag.ValidPreviewPlacementPosition) multiLayoutWidget.Show = false;
@@ -300,14 +298,11 @@ public sealed class EditFortressScreen : GameScreen
         UpdateDeleteButtonVisibility(item);
     }
 
-    /// <summary>An item that is still being dragged out of the deck hasn't cost anything yet.</summary>
     void RefreshPointsAndCards(IBuildItem item)
     {
         var isGone = !RoomPlacementRegister.Initialized || !HatchPlacementRegister.Initialized || !SpellPlacementRegister.Initialized;
         if (isGone || AppState.Instance.OnQuitting || AppResetStateController.IsDeinit) return;
-        if (item.IsPlacing && BuildItemPlacerComponent.Instance is { DraggedFromDeck: true }) return;
-        RefreshPoints(immediate: false);
-        Animator!.Play("PointsChanged", Animator.LayerIndex("PointsChanged"));
+        if (RefreshPoints(immediate: false)) Animator!.Play("PointsChanged", Animator.LayerIndex("PointsChanged"));
         cardList.Refresh(item);
     }
 }
