@@ -65,7 +65,6 @@ sealed record SufferedRaid(ComingRaid Raid, CombatResults Results, string Record
 
     const long Shield = 8 * 3_600_000;
     const int PercentToLose = 10;
-    const int AllStars = 3;
 
     /// <summary>The rules by which it was fought, for its replay.</summary>
     static Dictionary<string, JsonElement> Rules =>
@@ -126,7 +125,7 @@ sealed record SufferedRaid(ComingRaid Raid, CombatResults Results, string Record
         var place = visit.Hold().Position;
         Walls.Suffer(visit, raider.Rival.Level, summary.AttackerStars, Raid.At);
         // who has lost his place altogether finds everything whole at the new one
-        if (summary.AttackerStars == AllStars && visit.Hold().Position == place) KingdomCards.Break(visit, raider, Raid.At);
+        if (summary.AttackerStars == Constants.CombatStars && visit.Hold().Position == place) KingdomCards.Break(visit, raider, Raid.At);
         if (summary.Victor == visit.Profile.PlayerId) KingdomGames.CountDefence(visit, Raid.At);
         MapLog.Write(visit, KingdomEventType.self_DefenseBattleReportFortress, Raid.At, new()
         {
