@@ -116,6 +116,8 @@ static class Effects
     /// <summary>On the map, where light would reach too far.</summary>
     public static SceneObject SmallFire() => InFront(Of(4, DarkSmoke(), Flames()));
 
+    public static SceneObject CracklingFire() => InFront(Of(4, Heard("Crackle"), DarkSmoke(), Flames()));
+
     public static SceneObject SmallSmoke() => InFront(Of(4, DarkSmoke()));
 
     // ---- coming and going ----------------------------------------------------------------------------------------------

@@ -34,9 +34,17 @@ static class MapBuildings
             effects = effects.Transform,
             destructionStatesVFX = damage,
             harvestVFX = harvest,
-            destroyedVFX = Templates.Find("fx-burning"),
+            destroyedVFX = Templates.Make("ablaze", Ablaze),
             placementVFX = Templates.Find("fx-dust"),
         });
+    }
+
+    /// <summary>Burns from the ground up.</summary>
+    static SceneObject Ablaze()
+    {
+        var fire = Damage((-2, Effects.SmallFire()), (0, Effects.CracklingFire()), (2, Effects.SmallFire()));
+        fire.SetActive(true);
+        return fire;
     }
 
     /// <summary>Smoke and fire side by side on the roof.</summary>
