@@ -65,7 +65,7 @@ static class Cameras
             [(0, 3), (4.4f, 2)]),
         // the heroes end up above the prizes, between the boards of both players
         Flight(
-            "EndOfBattle", 12, [(0, -4), (3, -1), (12, 1)], [(0, 8), (3, 4.4f), (12, 4.2f)], [(0, -74), (3, -58), (12, -54)],
+            "EndOfBattle", 12, [(0, -4), (3, -1), (12, 0.5f)], [(0, 8), (3, 4.4f), (12, 4.2f)], [(0, -80), (3, -66), (12, -62)],
             [(0, 3), (12, 3)]),
         .. GatekeeperFlights.All]);
 
