@@ -132,6 +132,33 @@ static class Sights
         foreach (var x in (float[])[26, 50]) room.Light(x, 16, 1, "#FFD8A8", 40, 1.8f);
     }
 
+    /// <summary>The travelling troupe in the middle of its play about a lost chair.</summary>
+    [Sight("stage", 66, 29, People =
+    [
+        "brannoch-oxgate Celebrate 20 0 5.4 -22", "marda-quill Idle 29 0 4.6 -34", "gorrim-millward Idle 43.6 0 5 30",
+        "ruel-emptycoat Celebrate 51 0 6 20",
+    ])]
+    public static void Stage(Room room)
+    {
+        var s = room.Shape;
+        room.Shell(Walls.Plastered("#5F7FA8", "#3E5A50", 7, false), "#A06A42", true, 0, Timber.Times(0.6f));
+        // the scenery: a moon and hills of painted boards, and a light on the place where the chair was
+        s.With("#FFF0C8").Egg(new(46, 18.4f, 11.2f), new(3.2f, 3.2f, 0.4f), 0, 24, 10);
+        s.With("#6E8FA8").Egg(new(18, 2, 11.2f), new(17, 8, 0.4f), 0.2f, 24, 6);
+        s.With("#4F7F62").Egg(new(47, 1, 10.8f), new(20, 7.4f, 0.4f), 0.2f, 24, 6);
+        for (var i = 0; i < 13; i++)
+            s.With(i % 2 == 0 ? Red : Red.Times(0.8f)).Box(2.6f + i * 5.07f, 26.4f, 2, 5.07f, 4.6f + i % 2, 0.8f, 0.3f, Sides.Back);
+        foreach (var x in (float[])[5.4f, 60.6f]) s.Drape(x, 2.6f, 26, 9, Red);
+        for (var i = 0; i < 9; i++)
+        {
+            var x = 13 + i * 5;
+            s.Candle(x, 0, 0.9f, 0.9f, 0.3f);
+            if (i % 2 == 0) room.Light(x, 2.2f, 0.6f, "#FFC070", 20, 1);
+        }
+        room.Light(36, 14, 5, "#FFE9B0", 60, 1.2f);
+        foreach (var x in (float[])[22, 46]) room.Light(x, 20, 1, "#FFE0B0", 70, 1.6f);
+    }
+
     static void Ware(Shape s, float x, float y, float z, int kind)
     {
         switch (kind)

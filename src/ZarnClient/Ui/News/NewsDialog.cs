@@ -1,4 +1,5 @@
 using Engine.Graphics;
+using Engine.Interface;
 using TolmCommon.Client;
 
 namespace ZarnClient.UI;
@@ -16,6 +17,7 @@ public sealed class NewsDialog : Dialog
     {
         (titleText.Text, newsText.Text, action) = (news.Text("title"), news.Text("text"), news.Text("action"));
         picture.Sprite = Sprites.Find(news.Picture);
+        if (picture.Sprite is { Size: var size }) picture.SceneObject.Part<AspectRatioFitter>().Ratio = size.X / size.Y;
         actionButton.SetText(news.Text("button"));
     }
 
