@@ -16,6 +16,9 @@ public sealed class CombatRendererEndGame
 {
     const float Breath = 0.5f, BreathAfterHeldOff = 1.5f, HeroXOffset = 9, ThroneDistance = 80, SecondsToThrone = 2;
 
+    /// <summary>So far does the camera look below the middle of the throne room, so that it can be seen over the prizes.</summary>
+    const float BelowThrone = 6.5f;
+
     /// <summary>The first node beyond the heroes at both sides.</summary>
     const int RoomAside = ((int)HeroXOffset / AStarInterface.NodeDistance + 1) * AStarInterface.NodeDistance;
 
@@ -248,7 +251,8 @@ public sealed class CombatRendererEndGame
         else if (Battle.IsDefenseMode && ThroneRoom is { } room)
         {
             var pose = CameraTransform.Temp;
-            (pose.Position, pose.Rotation) = (new(room.CentrePoint.x, room.CentrePoint.y, -ThroneDistance), Quaternion.Identity);
+            pose.Position = new(room.CentrePoint.x, room.CentrePoint.y - BelowThrone, -ThroneDistance);
+            pose.Rotation = Quaternion.Identity;
             (pose.FieldOfView, pose.FocalDistance) = (40, ThroneDistance);
             CameraEventStartTransition.SendMessage("FTUE", pose, SecondsToThrone, null);
         }

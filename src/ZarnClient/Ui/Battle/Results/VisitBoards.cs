@@ -29,7 +29,6 @@ public sealed class VisitBoards : Component
         for (var wave = 0; wave < challenge.WaveCount; wave++) waveInfos.Acquire(waves.Content!, info => info.SetData(challenge, wave));
         var height = Math.Min(Layout.GetPreferred(waves.Content!, 1), MostOfWaves);
         waves.RectTransform.OffsetMin = waves.RectTransform.OffsetMin with { Y = waves.RectTransform.OffsetMax.Y - height };
-        visitors.Height = Head + height + Foot;
 
         var all = RoomPlacementRegister.Instance.Count(room => room.Rules.Objects.Any(thing => thing.Rules.IsHeart));
         count.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_ROOMS_BROKEN", broken.Count, all);
@@ -40,7 +39,7 @@ public sealed class VisitBoards : Component
             card.Show(broken[i]);
             card.Greyed = true;
         }
-        owner.Height = Head + CountHeight + (seen + inRow - 1) / inRow * RowHeight + Foot;
+        owner.Height = visitors.Height = Head + Foot + Math.Max(height, CountHeight + (seen + inRow - 1) / inRow * RowHeight);
     }
 
     public void Clear()
