@@ -103,7 +103,7 @@ static class Collection
         var news = ui.Tag("$CARD_NEW", "red").At(-16, -14);
         unseen.Transform.LocalScale = new(0.7f);
         var lifted = Ui.New("lifted").Filling()
-            .Add(glow, face.Centered(), reminder.Add(unseen).Hidden(), news.Hidden(), name.Centered(0, 62));
+            .Add(glow, face.Centered(), reminder.Add(unseen).Hidden(), news.Hidden(), name.Centered(0, 85));
         return Ui.New("card").Sized(Wide, High).Add(lifted).With(new CollectionsCard
         {
             displayCard = face.Part<DisplayCard>(),
