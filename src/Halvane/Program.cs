@@ -66,6 +66,7 @@ static class Program
         GameSparksHostObject.Instance.DestroyGAASSceneObject();
         Host.Reset();
         EventBook.End();
+        CrashReports.Stop();
         LogFile.End();
 
         HouseService OpenService() => new(UserData.Folder, launch.Seed, launch.Hold);

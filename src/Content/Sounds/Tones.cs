@@ -115,8 +115,6 @@ static class Tones
     public static float[] Hiss(double seconds, double low, double high, int seed = 3) =>
         Noise(seconds, _ => low, _ => high, time => Fade(time, seconds), seed);
 
-    public static float[] Times(this float[] sound, double volume) => Array.ConvertAll(sound, sample => (float)(sample * volume));
-
     /// <summary>Falls from 1 to almost 0 within the given time.</summary>
     public static double Fade(double time, double seconds) => Math.Exp(-time * 5 / seconds) * Ends(time, seconds);
 

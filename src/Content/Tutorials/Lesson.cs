@@ -1,9 +1,7 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Content.Sounds;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
-using TolmCommon.Core;
 using TolmCommon.Core.Records;
 using ZarnClient.Audio;
 using ZarnClient.FirstTimeUserExperience;
@@ -46,8 +44,6 @@ public sealed class Lesson(string name)
     sealed record Script(
         int Version, FTUETutorialElementMetadata Metadata, Set TriggerSet, Set[] SkipTriggerSets, Element[] Configurations,
         Element[] Commands);
-
-    public string Name => name;
 
     /// <summary>The lesson's script and its texts, with their file names.</summary>
     public IEnumerable<(string Name, string Text)> Write() =>
@@ -180,10 +176,6 @@ public sealed class Lesson(string name)
 
     public Lesson WaitFor<T>(GameMenuLayoutCollectionID where = GameMenuLayoutCollectionID.Screen) where T : FluidLayout =>
         Do(new FTUECommandWaitForLayout { LayoutNames = [typeof(T).FullName!], StackID = where, WaitForTransition = true });
-
-    /// <summary>Waits until the element is visible on that screen.</summary>
-    public Lesson WaitFor<T>(string element) where T : FluidLayout =>
-        Do(new FTUECommandWaitForLayoutElementActive { Active = true, ElementName = element, LayoutName = typeof(T).FullName! });
 
     /// <summary>Lights what is spoken of next, until <see cref="Dim"/>.</summary>
     /// <param name="mark">Its <see cref="FTUEHighlightTarget"/>.</param>

@@ -1,10 +1,8 @@
-using System.Globalization;
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
-using ZarnCore.Backend;
 
 namespace ZarnClient;
 
@@ -15,12 +13,6 @@ public sealed class Bootstrap : Component
     DateTime softClosedStartTime = Clock.UtcNow;
 
     public Bootstrap() => release = UnloadUnusedAssetsCallback;
-
-    /// <summary>For hosts that know how long the game was in the background.</summary>
-    public void OnZarnApplicationResumed(string milliseconds)
-    {
-        if (long.TryParse(milliseconds, CultureInfo.InvariantCulture, out var away)) OnAppResumed(away * 0.001f);
-    }
 
     protected override void OnWake()
     {

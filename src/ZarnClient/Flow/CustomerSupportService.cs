@@ -18,19 +18,9 @@ public sealed class CustomerSupportService : IGameComponent
     /// <summary>There is only one article, about the player's data.</summary>
     public static void ShowSingleFaq(string article) => Open("/hc/en-us/articles/360005287513-Privacy-Policy");
 
-    public static void ShowFaqSection(string section)
-    {
-        SetNormalSoftAppResetDuration();
-        if (HasHelpCentre) Machine.Current.OpenAddress(HelpCentre + "/hc");
-    }
-
     public static void SetNormalSoftAppResetDuration() => AppState.Instance.SetNormalSoftCloseDuration();
 
-    // there is no inbox and no support by chat
-
-    public static void ShowInbox() { }
     public static void ShowSupportMessaging() { }
-    public static void UnreadInboxMessageCount(Action<int, string> counted) { }
 
     static void Open(string page)
     {

@@ -34,7 +34,6 @@ public static class Main
     public static void Deinit()
     {
         GameThread.Begin();
-        AppState.GameSparksServerConnected = false;
         EventManager.Instance.SendEvent(new UnloadAllScenesAsyncEvent());
         try
         {

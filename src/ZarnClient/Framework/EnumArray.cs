@@ -14,8 +14,6 @@ public sealed class EnumArray<TElement, TEnum> where TEnum : struct, Enum
         foreach (var known in Enum.GetValues<TEnum>()) this[known] = elementOf(known);
     }
 
-    public int Count => array.Length;
-
     public TElement this[TEnum index]
     {
         get => array[Position(index)];

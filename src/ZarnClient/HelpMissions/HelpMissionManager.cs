@@ -85,8 +85,6 @@ public sealed class HelpMissionManager : IGameComponent
         HelpMissionCompleted.SendMessage();
     }
 
-    public void SkipCurrentMission() => StartNextMission(HelpMissionType.None);
-
     void OnSignedIn()
     {
         EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnSignedIn);

@@ -13,9 +13,6 @@ public sealed class KingdomMapSceneObjectLifetime : IGameComponent
 
     public static KingdomMapSceneObjectLifetime? Instance { get; private set; }
 
-    /// <summary>The land is there to be seen.</summary>
-    public bool SceneLoaded { get; private set; }
-
     public void Create()
     {
         Instance = this;
@@ -23,7 +20,7 @@ public sealed class KingdomMapSceneObjectLifetime : IGameComponent
         EventManager.Instance.SendEvent(new SceneLoaderEvent("", "", false, () =>
         {
             if (Instance != this) return;
-            EventManager.Instance.SendEvent(new SceneLoaderEvent(Scenery, Bundle, true, () => SceneLoaded = Instance == this));
+            EventManager.Instance.SendEvent(new SceneLoaderEvent(Scenery, Bundle, true, null));
             if (Templates.Find(Root) is { } root) kingdomMapSceneObject = Templates.Copy(root);
         }));
     }

@@ -2,9 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using Engine.Input;
-using TolmCommon.Client;
 using ZarnClient.Audio;
-using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -31,7 +29,6 @@ public sealed class MapCardPlacement : Component
     /// <summary>What the player has in his hand, and where it stood, unless it comes from the tray.</summary>
     sealed record Held(int CardId, KingdomMapBuilding Building, Int2? From);
 
-    public bool HasProp => held is not null;
     public int TilesAvailableForPlacement => Map?.GetPlayerHexes().Count(HexValidForBuildingPlacement) ?? 0;
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;

@@ -65,8 +65,6 @@ public sealed class MapDataHandler : Component
 
     public bool IsPlayers(Int2 hex) => GetHexData(hex)?.BordIds?.Contains(Player!.PlayerId!) == true;
 
-    public bool GridPosInView(Int2 hex) => hex.x >= TopLeft.x && hex.x <= BottomRight.x && hex.y >= TopLeft.y && hex.y <= BottomRight.y;
-
     public void RemovedRaidParty(string raidId, Int2 hex) => hexes.GetValueOrDefault(hex)?.RemovedRaid(raidId);
 
     /// <summary>

@@ -10,8 +10,6 @@ public sealed class SceneLoadManager : IGameComponent
     AssetBundleLoadCategory? held;
     SceneObject? shown;
 
-    public static SceneLoadManager Instance { get; private set; } = null!;
-
     /// <summary>The path of the scene and its bundle; both are empty if there is none.</summary>
     public (string Path, string Bundle) Current { get; private set; } = ("", "");
 
@@ -19,12 +17,10 @@ public sealed class SceneLoadManager : IGameComponent
     {
         EventManager.Instance.AddListener<SceneLoaderEvent>(this, OnSceneLoader);
         EventManager.Instance.AddListener<UnloadAllScenesAsyncEvent>(this, OnUnloadAll);
-        Instance = this;
     }
 
     public void Destroy()
     {
-        Instance = null!;
         Show("");
     }
 

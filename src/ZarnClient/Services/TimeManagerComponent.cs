@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Animation;
 using TolmCommon.Core;
-using ZarnCore.GameModes;
 
 namespace ZarnClient;
 
@@ -27,9 +26,6 @@ public sealed class PauseTimeManipulator : ITimeManipulator
 
     /// <summary>In seconds of real time.</summary>
     public float UnscaledTransitionTime { get; set; }
-
-    /// <summary>The game time that passes during a transition, which has half the normal speed on average.</summary>
-    public float ScaledTransitionTime { get => UnscaledTransitionTime / 2; set => UnscaledTransitionTime = value * 2; }
 
     public float TimeScale { get; set; }
     public bool Finished => state == State.Unpaused;
@@ -143,7 +139,6 @@ public sealed class TimeManagerComponent : IGameComponent
 
     public void SetPausedImmediate(bool paused) => SetPaused(paused, 0);
     public void SetPausedOverScaledTime(bool paused, float time) => SetPaused(paused, time * 2);
-    public void SetPausedOverUnscaledTime(bool paused, float time) => SetPaused(paused, time);
 
     // how much game time was lost since a certain moment
 
@@ -152,13 +147,6 @@ public sealed class TimeManagerComponent : IGameComponent
 
     /// <summary>The lost game time as a negative number.</summary>
     public float CheckTimeDrift(string key) => timeDriftTrackers[key].Drift;
-
-    public bool TryCheckTimeDrift(string key, out float drift)
-    {
-        var known = timeDriftTrackers.TryGetValue(key, out var since);
-        drift = known ? since.Drift : 0;
-        return known;
-    }
 
     public void ResetAllDriftTracking()
     {

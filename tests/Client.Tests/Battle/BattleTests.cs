@@ -1,6 +1,5 @@
 using TolmCommon.Client;
 using TolmCommon.Core;
-using Workbench;
 using Workbench.Battles;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -90,7 +89,7 @@ public class BattleTests : CoreTest
         var places = new List<GraphNode>();
         for (var i = 0; i < 150; i++)
         {
-            if (AStarInterface.GetClosestGroundUnoccipiedNode(guard.Position) is not { } node) break;
+            if (AStarInterface.GetClosestUnoccipiedNode(guard.Position, flying: false) is not { } node) break;
             AStarInterface.SetCharacterPenalty(node, true, false);
             places.Add(node);
             sim.AddToPendingCreation(new()

@@ -29,7 +29,8 @@ sealed class Duel
         match.Battle.AdvanceTurn();
         Sim.VictoryConditions.EnforceVictoryConditions = false;
         foreach (var ability in Tables.Abilities.Rows)
-            for (var level = 1; level <= StrongestTroop; level++) Sim.AbilityManager.CreateAbility(ability, level);
+            for (var level = 1; level <= StrongestTroop; level++)
+                Sim.AbilityManager.CreateAbility(CombatAbilityManager.AbilityKey(ability, level));
         foreach (var combatant in Sim.State.Combatants) combatant.IsActive = false;
         match.Battle.AdvanceTurn();
         var guardroom = RoomPlacementRegister.Instance.First(room => room.GridPos is { x: 7, y: 8 });

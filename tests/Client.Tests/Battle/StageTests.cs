@@ -7,7 +7,6 @@ using ZarnClient;
 using ZarnClient.Audio;
 using ZarnClient.UI;
 using ZarnCore;
-using ZarnCore.FortressMap;
 using Modes = ZarnCore.GameModes;
 using Simulation = ZarnCore.Accessors;
 using Shown = ZarnClient.Accessors;
@@ -61,9 +60,6 @@ public class StageTests : GameTest
             var touched = new Vector2(onPicture.X, onPicture.Y) * Screen.Size;
 
             Assert.Equal(0, Vector3.Distance(middle, ScreenInputTransform.GetTouchWorldPosition(touched)), 0.01);
-            Assert.Same(room, Grid.Instance.CellVerified(ScreenInputTransform.GetTouchGridPosition(touched))?.Room);
-            Assert.True(ScreenInputTransform.GetClosestNavigableNodeFromScreen(touched, out var node));
-            Assert.InRange(Math.Abs(node!.Position.x - middle.X), 0, AStarInterface.NodeDistance);
         });
     }
 
@@ -134,8 +130,9 @@ public class StageTests : GameTest
                 return results.rewardScreen.SceneObject.ActiveSelf;
             },
             "The rewards");
-        Assert.NotEqual(0, results.Results.AttackerStars);
-        Assert.Equal(results.Results.AttackerStars, results.own.stars.Count(star => star.IsIn("Won")));
+        var won = Simulation.CombatSim!.VictoryConditions.CombatResults.AttackerStars;
+        Assert.NotEqual(0, won);
+        Assert.Equal(won, results.own.stars.Count(star => star.IsIn("Won")));
     }
 
     [Fact]
@@ -185,7 +182,7 @@ public class StageTests : GameTest
 
     /// <summary>Characters may still be falling while the battle runs. After it, no fallen character may be visible.</summary>
     static IEnumerable<string> Seen(bool places) =>
-        from seen in Shown.CombatRenderer!.GetCharacters().Cast<BaseObject>().Concat(Shown.CombatRenderer.GetStationaries())
+        from seen in Shown.CombatRenderer!.GetCharacters().Cast<BaseObject>().Concat(Stationaries)
         where !(places && seen.IsDead)
         orderby seen.RenderObject.Id
         select $"{seen.RenderObject.Id} with {seen.Health}"

@@ -46,7 +46,7 @@ public class WorldRendererTests
         scene.Transform.Child("mirrored")!.LocalScale = new(-1, 1, 1);
 
         renderer.Draw(World.Stage, camera, 0);
-        var picture = renderer.Read();
+        var picture = new Pixels(renderer.Read());
         Scene.DestroyNow(scene);
 
         Assert.Equal((true, true, true, false), (IsRed(20, 10), IsRed(-20, -10), IsRed(20, -10), IsRed(-20, 10)));
@@ -85,7 +85,7 @@ public class WorldRendererTests
         (byte, byte, byte)[] Drawn()
         {
             renderer.Draw(World.Stage, camera, 0);
-            var picture = renderer.Read();
+            var picture = new Pixels(renderer.Read());
             return [.. Enumerable.Range(1, 8).Select(i => picture.At(i / 9f, 0.5f))];
         }
     }
@@ -130,8 +130,9 @@ public class WorldRendererTests
         Assert.True(Differing(before, after) > 500);
         Assert.InRange(Differing(expected, after), 0, 20);
 
-        static int Differing(Picture one, Picture other)
+        static int Differing(Picture first, Picture second)
         {
+            var (one, other) = (new Pixels(first), new Pixels(second));
             var count = 0;
             for (var y = 0; y < 180; y++)
                 for (var x = 0; x < 320; x++)

@@ -21,6 +21,14 @@ public abstract class GameTest : CoreTest
     protected static bool IsIn<TMode>() where TMode : GameModeBaseState =>
         GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(TMode)) == true;
 
+    /// <summary>The things that are shown in the hold.</summary>
+    protected static IEnumerable<StationaryObject> Stationaries =>
+        Enumerable.Range(0, 2000).Select(id => ZarnClient.Accessors.CombatRenderer!.GetSpawnedObject(id)).OfType<StationaryObject>();
+
+    /// <summary>The first component of that kind in the scene.</summary>
+    protected static T? Find<T>() where T : class =>
+        Scene.Roots.Select(root => root.GetBelow<T>()).FirstOrDefault(found => found is not null);
+
     protected override void Start()
     {
         GameSparksHostObject.OpenService = (_, _) => Service(new HouseService(DataFolder, worldSeed: 1, FirstHold));

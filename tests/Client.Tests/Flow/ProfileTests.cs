@@ -1,5 +1,4 @@
 using HouseServer;
-using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
@@ -52,9 +51,9 @@ public class ProfileTests : GameTest
         PlayUntil(() => AppResetStateController.Count > resets && IsIn<Modes.GameModeYourFortressState>(), "The return");
 
         PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
-        var rows = GameMenu.Instance!.GetLayout<LogSubScreen>().rows;
-        PlayUntil(() => rows.Rows.Count > 0, "The log");
-        var lost = rows.Rows.First(row => row.revengeButton.SceneObject.ActiveSelf);
+        var log = GameMenu.Instance!.GetLayout<LogSubScreen>().SceneObject;
+        PlayUntil(() => log.GetBelow<ActivityLogItem>() is not null, "The log");
+        var lost = log.GetAllBelow<ActivityLogItem>().First(row => row.revengeButton.SceneObject.ActiveSelf);
         var raider = lost.opponentName.Text;
         lost.revengeButton.Clicked.Send();
         PlayUntil(() => Menu.Screen is RevengeBattleDialog { IsInShownState: true }, "The question");
@@ -112,7 +111,7 @@ public class ProfileTests : GameTest
             IsRevengeAttack = isRevenge,
         };
         log.rows.Show([battle], (row, shown) => row.SetData(shown));
-        var row = log.rows.Rows[0];
+        var row = log.SceneObject.GetAllBelow<ActivityLogItem>(inactiveToo: true).First();
         Assert.Equal(canAvenge, row.revengeButton.SceneObject.ActiveSelf);
         Assert.Equal(stamp, row.stampPlace.ActiveSelf ? row.stamp.InputText : "");
     }

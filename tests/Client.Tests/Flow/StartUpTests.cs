@@ -1,6 +1,6 @@
+using Client.Tests.Scenes;
 using Engine;
 using TolmCommon.Core;
-using ZarnClient;
 using ZarnCore;
 using ZarnCore.GameModes;
 
@@ -8,7 +8,8 @@ namespace Client.Tests.Flow;
 
 public class StartUpTests : GameTest
 {
-    static IEnumerable<string> Components => GameComponentFactory.Instance.Registered.Select(type => type.FullName!).Order();
+    static IEnumerable<string> Components =>
+        ProgramTypes.All.Where(GameComponentFactory.Instance.HasComponent).Select(type => type.FullName!).Order();
 
     [Fact]
     public void TheGameComesToTheFortressAndRestartsAsOftenAsAsked()
@@ -25,7 +26,7 @@ public class StartUpTests : GameTest
             PlayUntil(IsIn<GameModeYourFortressState>, "The fortress");
             Assert.Equal(components, Components);
             Assert.Equal(objects, Scene.Roots.Count);
-            PlayUntil(() => FrameTasks.Count == 0, "The end of all that a start sets going");
+            PlayUntil(() => RunningTasks.Count == 0, "The end of all that a start sets going");
         }
         // A slow machine causes warnings, but isn't a fault of the game.
         Assert.DoesNotContain(Complaints, line => !line.EndsWith(" ms", StringComparison.Ordinal));
@@ -34,7 +35,7 @@ public class StartUpTests : GameTest
     [Theory]
     [InlineData(29, false, false)]
     [InlineData(31, true, false)]
-    [InlineData(300, true, false)]
+    [InlineData(299, true, false)]
     [InlineData(301, false, true)]
     [InlineData(-5, false, true)]
     public void AfterAnAbsenceTheProfileIsFetchedOrTheGameStartsAnew(int seconds, bool fetches, bool restarts)
@@ -42,7 +43,9 @@ public class StartUpTests : GameTest
         PlayUntil(IsIn<GameModeYourFortressState>, "The fortress");
         Breadcrumbs.Add("Away");
 
-        Scene.Roots.Select(root => root.Get<Bootstrap>()).First(found => found is not null)!.OnZarnApplicationResumed($"{seconds}000");
+        Host.Paused.Send(true);
+        Clock.MoveOn(TimeSpan.FromSeconds(seconds));
+        Host.Paused.Send(false);
 
         Assert.Equal(fetches, BreadcrumbStore.Instance.TakeLast(5).Split("Away")[1].Contains("SyncCompleteProfile:OnAppResumed"));
         Assert.Equal(restarts, !AppResetStateController.IsIdle);

@@ -186,7 +186,7 @@ public class BuildModeTests : GameTest
         for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
         Assert.Equal(0, Signs());
 
-        static int Signs() => Engine.Scene.Find<FortressProgressionUI>()?.Transform.Children
+        static int Signs() => Find<FortressProgressionUI>()?.Transform.Children
             .Count(area => area.SceneObject.Get<FortressProgressionLockedArea>() is not null) ?? -1;
     }
 
@@ -236,13 +236,13 @@ public class BuildModeTests : GameTest
     public void WhoeverSelectsATurretsRoomSeesItsReach()
     {
         EnterBuildMode();
-        var things = ZarnClient.Accessors.CombatRenderer!.GetStationaries();
+        var things = Stationaries.ToList();
         var turret = things.First(thing => thing.RenderObject is { RotationSpeed: > 0, OwningBuildItem: IRoom });
         var keystone = things.First(thing => thing.RenderObject is { RotationSpeed: 0, OwningBuildItem: IRoom });
         foreach (var thing in (StationaryObject[])[turret, keystone])
         {
             RoomSelectionComponent.Instance!.RequestNewSelection(thing.RenderObject.OwningBuildItem, false);
-            Assert.Equal(thing == turret, ZarnClient.Accessors.CombatRenderer.AbilityPreview!.Enabled);
+            Assert.Equal(thing == turret, ZarnClient.Accessors.CombatRenderer!.AbilityPreview!.Enabled);
         }
     }
 

@@ -1,5 +1,4 @@
 using Client.Tests.Flow;
-using TolmCommon.Client;
 using XnaGeometry;
 using ZarnClient;
 using ZarnClient.UI;
@@ -16,7 +15,7 @@ public class CellarTests : GameTest
     protected override string FirstHold => "level10";
 
     static int Doors => PortalPlacementRegister.Instance.Count;
-    static bool IsTunnelOpen => Engine.Scene.Find<Diggings>()!.Transform.Child("Tunnel 4")!.SceneObject.ActiveSelf;
+    static bool IsTunnelOpen => Find<Diggings>()!.Transform.Child("Tunnel 4")!.SceneObject.ActiveSelf;
 
     [Fact]
     public void TheWaysBelowGroundOpenWithTheFirstCellarAndCloseWithTheLast()

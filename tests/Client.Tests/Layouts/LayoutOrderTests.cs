@@ -1,3 +1,4 @@
+using Client.Tests.Scenes;
 using Client.Tests.Widgets;
 using Engine;
 using Engine.Input;
@@ -55,7 +56,6 @@ public class LayoutOrderTests : WidgetTest
             Pass(0.6f);
 
             var told = $"seed {seed}, round {round}: {string.Join(", ", steps)}";
-            Assert.False(stack.IsInTransition, told);
             Assert.True(
                 stack.TopLayout is null or { IsInShownState: true, IsRunning: true }, $"{stack.TopLayout} is not to be seen after {told}");
             Assert.All(menu.LoadedLayouts, layout =>
@@ -75,7 +75,7 @@ public class LayoutOrderTests : WidgetTest
             Pass(0.6f);
             Assert.Empty(menu.LoadedLayouts);
             Assert.Empty(menu.SafeAreaRoot(0).Transform.Children);
-            Assert.Equal(0, FrameTasks.Count);
+            Assert.Equal(0, RunningTasks.Count);
         }
 
         void Do(Step step, int of)

@@ -19,7 +19,7 @@ public class LintTests : CoreTest
               {"abilityid":0},{"abilityid":3,"spawning":3221225472,"spawnID":99},{"abilityid":4,"behaviors":53}]}}
             """);
         Tables.Cards.OnLoadSet("""{"title":"cards","data":{"rows":[{"cardid":9,"targetid":66,"targettype":1}]}}""");
-        Tables.SeasonImages.OnLoadSet("{}");
+        SeasonImagesDataFacade.Instance.OnLoadSet("{}");
         var tuning = ClientGameTuningDataFacade.Instance.BasicTuningData;
         tuning.Replace([.. tuning.Rows.Where(row => row.key != "winStreakForRateUs"), new() { key = "winStreak" }]);
 

@@ -46,7 +46,7 @@ public class AnimatorTests : SceneFixture
         animator.SetTrigger("Show");
         layout.SetActive(true);
         Host.Frame(frame);
-        Assert.Equal("Hidden", animator.CurrentState());
+        Assert.True(animator.IsIn("Hidden"));
 
         animator.SetTrigger("Show");
         for (var i = 0; i < 3; i++) Host.Frame(frame);
@@ -54,7 +54,7 @@ public class AnimatorTests : SceneFixture
 
         layout.SetActive(true);
         Host.Frame(frame);
-        Assert.Equal("Hidden", animator.CurrentState());
+        Assert.True(animator.IsIn("Hidden"));
     }
 
     [Fact]
@@ -133,7 +133,7 @@ public class AnimatorTests : SceneFixture
         figure.Play("no such state");
         Host.Frame(0.3f);
         Host.Frame(0.3f);
-        Assert.Equal("Death", figure.CurrentState());
+        Assert.True(figure.IsIn("Death"));
         Host.Frame(0.3f);
         Host.Frame(0.3f);
         Assert.Equal(NameHasher.Of("Destroy"), figure.CurrentTag());

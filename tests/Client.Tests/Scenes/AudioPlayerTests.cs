@@ -31,6 +31,8 @@ public class AudioPlayerTests : SceneFixture
 
     static PooledAudioPlayer Player(int channels = 3) => new SceneObject("player").Add(new PooledAudioPlayer { capactiy = channels });
 
+    static int Playing(PooledAudioPlayer player) => player.SceneObject.Components.OfType<SoundSource>().Count(source => source.IsPlaying);
+
     [Fact]
     public void ASoundThatFindsNoChannelIsNotHeardAndTheOthersTellWhenTheyAreOver()
     {
@@ -38,12 +40,12 @@ public class AudioPlayerTests : SceneFixture
         player.Play(new Sound(0.5f), () => over.Add("short"));
         player.Play(new Sound(2), () => over.Add("long"));
         player.Play(new Sound(), () => over.Add("dropped"));
-        Assert.Equal(2, player.Playing);
+        Assert.Equal(2, Playing(player));
         Host.Frame(0.6f);
         Host.Frame(0.1f);
         Assert.Equal(["short"], over);
         player.Play(new Sound(), () => over.Add("late"));
-        Assert.Equal(2, player.Playing);
+        Assert.Equal(2, Playing(player));
     }
 
     [Fact]
@@ -55,9 +57,9 @@ public class AudioPlayerTests : SceneFixture
         player.Stop(sound, 0.2f);
         player.Stop(sound, 0.2f);
         Host.Frame(0.1f);
-        Assert.Equal((1, 0), (player.Playing, over));
+        Assert.Equal((1, 0), (Playing(player), over));
         Host.Frame(0.15f);
-        Assert.Equal((0, 1), (player.Playing, over));
+        Assert.Equal((0, 1), (Playing(player), over));
     }
 
     [Fact]
@@ -92,8 +94,6 @@ public class AudioPlayerTests : SceneFixture
         Assert.Equal([0.2f, 0.6f], jukebox.Heard.Select(volume => MathF.Round(volume, 3)));
         Host.Frame(1);
         Assert.Equal([0.8f], jukebox.Heard);
-        jukebox.StopMusic();
-        Assert.Empty(jukebox.Heard);
     }
 
     [Fact]

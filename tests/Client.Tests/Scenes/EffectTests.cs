@@ -1,37 +1,33 @@
-using System.Numerics;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient;
+using ZarnClient.FirstTimeUserExperience;
 
 namespace Client.Tests.Scenes;
 
 public class EffectTests : SceneFixture
 {
     [Fact]
-    public void SomethingThrownPassesItsPointsAndStaysAtTheLast()
+    public void ALessonWaitsForTheClipThatItPlays()
     {
-        var way = new ThreePointKinematicCurve(default, new(1, 1, 0), new(2, 0, 0));
-        Assert.Equal(new Vector3(1, 1, 0), way.Evaluate(1));
-        Assert.Equal(new Vector3(2, 0, 0), way.Evaluate(3));
-        Assert.Equal(new Vector3(3, -3, 0), way.EvaluateUnbounded(3));
-    }
-
-    [Fact]
-    public void AClipThatIsAskedForEndsBeforeTheNext()
-    {
-        List<string> ended = [];
-        AnimationClipFinishedPlaying.AddListener(this, ended.Add);
-        var clips = new ClipPlayer(("bow", new Clip(1)), ("wave", new Clip(1)));
-        new SceneObject("actor").With(clips, new PlayAnimationClip { myAnimation = clips });
-        foreach (var clip in (string[])["nothing", "bow", "wave"]) PlayAnimationClipEvent.SendMessage(clip);
-        for (var i = 0; i < 4; i++) Host.Frame(0.6f);
-        Assert.Equal(["bow"], ended);
-        PlayAnimationClipEvent.SendMessage("wave");
-        for (var i = 0; i < 4; i++) Host.Frame(0.6f);
-        Assert.Equal(["bow", "wave"], ended);
+        var ended = 0;
+        FTUETutorialCommandComplete.AddListener(this, _ => ended++);
+        new SceneObject("actor").With(new ClipPlayer(("bow", new Clip(1)), ("wave", new Clip(1))));
+        new FTUECommandWaitForAnimation { AnimationClipName = "wave" }.Run();
+        Pass(0.6f);
+        Assert.Equal(0, ended);
+        Pass(0.6f);
+        Assert.Equal(1, ended);
         Listening.End(this);
+
+        static void Pass(float seconds)
+        {
+            Host.Frame(seconds);
+            GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.Update, seconds);
+        }
     }
 
     [Theory]

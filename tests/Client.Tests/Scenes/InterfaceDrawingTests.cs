@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Tests.Drawing;
 using Engine;
 using Engine.Desktop.Drawing;
 using Engine.Graphics;
@@ -38,7 +39,7 @@ public class InterfaceDrawingTests : SceneFixture
         Host.Frame(0.1f);
         Host.Renderer = null;
 
-        var picture = renderer.Read();
+        var picture = new Pixels(renderer.Read());
         Assert.Equal((255, 0, 0), picture.At(0.25f, 0.25f));
         Assert.Equal((128, 0, 127), picture.At(0.45f, 0.25f));
         Assert.Equal((0, 0, 0), picture.At(0.55f, 0.25f));
@@ -66,7 +67,7 @@ public class InterfaceDrawingTests : SceneFixture
         Host.Renderer = renderer;
         Host.Frame(0.1f);
         Host.Renderer = null;
-        var picture = renderer.Read();
+        var picture = new Pixels(renderer.Read());
         var model = picture.At(0.45f, 0.7f);
         Assert.True(model.R > 150 && model.B < 100, $"{model}");
         Assert.Equal((0, 0, 255), picture.At(0.45f, 0.3f));
@@ -98,13 +99,13 @@ public class InterfaceDrawingTests : SceneFixture
         Scene.DestroyNow(upper);
         Still.Ordered = new(still) { WithInterface = true, Brightness = 0.5f };
         Host.Frame(0.1f);
-        Assert.Equal((0, 0, 0), renderer.Read().At(0.5f, 0.9f));
+        Assert.Equal((0, 0, 0), new Pixels(renderer.Read()).At(0.5f, 0.9f));
 
         opened.Add(new SceneObject("still", new RectTransform()).With(new RawImage { Texture = still }));
         opened.Transform.Children[0].SceneObject.RectTransform.Stretch();
         Host.Frame(0.1f);
         Host.Renderer = null;
-        var picture = renderer.Read();
+        var picture = new Pixels(renderer.Read());
         Assert.Equal((0, 128, 0), picture.At(0.5f, 0.9f));
         Assert.Equal((0, 0, 128), picture.At(0.5f, 0.1f));
     }

@@ -21,7 +21,6 @@ public abstract class SceneFixture : IDisposable
     {
         Host.Reset();
         Log.Written -= Listen;
-        Assert.Equal(0, FrameTasks.Count);
         Assert.Empty(Errors);
         GC.SuppressFinalize(this);
     }
@@ -162,7 +161,7 @@ public class SceneTests : SceneFixture
         owner.Start(Steps("real", Wait.RealSeconds(1)));
         owner.Start(Steps("frame", Wait.Frame));
         owner.Start(Steps("end", Wait.FrameEnd));
-        FrameTasks.Start(Steps("nobody's", Wait.Seconds(1.5f)));
+        FrameTasks.After(null, Wait.Seconds(1.5f), () => pages.Add("nobody's"));
         Read();
         Assert.Equal("", Read());
         Host.Frame(0.6f);

@@ -54,10 +54,12 @@ public class TemplateTests : SceneFixture
         Assert.Equal(2, woken.Count);
     }
 
+    [Template("Broken")]
+    public static SceneObject BuildBroken() => throw new InvalidOperationException("no picture");
+
     [Fact]
     public void ATemplateThatCannotBeBuiltIsNamedOnceAndMissing()
     {
-        Templates.Add("Broken", () => throw new InvalidOperationException("no picture"));
         Assert.Null(Templates.Find("Broken"));
         Assert.Null(Templates.Find("Broken"));
         Assert.Contains("Broken", Assert.Single(Errors));

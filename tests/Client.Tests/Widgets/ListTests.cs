@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Input;
-using Engine.Interface;
 using TolmCommon.Client;
 
 namespace Client.Tests.Widgets;
@@ -67,20 +66,6 @@ public class ListTests : WidgetTest
     }
 
     [Fact]
-    public void APlaceOpensUnderTheFinger()
-    {
-        list.EnableSpacingOnDrag = true;
-        Pass(0.02f, InputEvent.Move(new(170, 1030)), InputEvent.Press(new(170, 1030)));
-        Pass(0.3f, InputEvent.Move(new(175, 1030)));
-        Assert.Equal((100, 300), (PlaceOf("1"), PlaceOf("2")));
-        Assert.Equal("0 1 new 2 3", Order.Replace("ListItemSpacer", "new"));
-        list.InsertListItem(new Vector2(250, 1030), immediate: false).SceneObject.Name = "new";
-        Pass(0.02f, InputEvent.Release(new(175, 1030)));
-        Assert.Equal(("0 1 new 2 3", 300), (Order, PlaceOf("2")));
-        list.EnableSpacingOnDrag = false;
-    }
-
-    [Fact]
     public void AChoiceUnfoldsAroundWhatIsChosenAndComesToRestOnAWord()
     {
         var choice = Add(Ui.Choice(), 800, 400).Part<FluidPopupList>();
@@ -111,35 +96,5 @@ public class ListTests : WidgetTest
 
         RectTransform Entry(string word) =>
             choice.scrollRect.SceneObject.GetAllBelow<FluidPopupListItem>().First(item => item.text.Text == word).RectTransform;
-    }
-
-    [Fact]
-    public void GroupsCanDrawTheUpperOverTheLower()
-    {
-        var column = Add(Ui.Group(Ui.Tray(50, 50).Named("a"), Ui.Tray(50, 50).Named("b"), Ui.Tray(50, 50).Named("c")).Sized(50, 400))
-            .Add(new FluidVerticalLayoutGroup { ReverseDrawOrder = true, Spacing = 10 });
-        Pass(0.04f);
-        column.Spacing = 20;
-        Pass(0.04f);
-        Assert.Equal(["c", "b", "a"], column.Transform.Children.Select(child => child.SceneObject.Name));
-        Assert.Equal(
-            [1030, 960, 890], ((string[])["a", "b", "c"]).Select(name => column.SceneObject.Find(name)!.RectTransform.ScreenRect.Y));
-        column.ReverseDrawOrder = false;
-        Assert.Equal("a", column.Transform.Children[0].SceneObject.Name);
-        column.SizeToElements(100, 3, onlyGrow: true);
-        Assert.Equal(400, column.RectTransform.Size.Y);
-        column.SizeToElements(100, 3, onlyGrow: false);
-        Assert.Equal(340, column.RectTransform.Size.Y);
-    }
-
-    [Fact]
-    public void GridCellsFillTheGrid()
-    {
-        var grid = Add(Ui.Group([.. Enumerable.Range(0, 7).Select(_ => Ui.Tray(10, 10))]).Sized(600, 400))
-            .Add(new FluidGridLayoutGroup { CellSize = new(200, 150) });
-        Assert.Equal(9 * 7, grid.MaxElementsVisible);
-        (grid.Constraint, grid.ConstraintCount, grid.Spacing) = (GridConstraint.FixedColumnCount, 3, new(10));
-        GridLayoutHelper.FixupCellSizes(grid);
-        Assert.Equal(new Vector2(580 / 3f, 380 / 3f), grid.CellSize);
     }
 }

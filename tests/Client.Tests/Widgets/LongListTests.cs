@@ -51,25 +51,26 @@ public class LongListTests : WidgetTest
             moved.VerticalNormalizedPosition = position;
             Pass(0.04f);
             var (window, passed) = (moved.RectTransform.ScreenRect, (1 - position) * (50 * RowHeight + high + Spacing + 1 - 800));
-            Assert.All(rows.Rows, row =>
+            var shown = RowsOf(scroll);
+            Assert.All(shown, row =>
             {
                 var entry = int.Parse(row.SceneObject.Name, CultureInfo.InvariantCulture);
                 var lower = entry * RowHeight + (entry < above ? 0 : high + Spacing);
                 Assert.Equal(window.Max.Y + passed - lower, row.SceneObject.RectTransform.ScreenRect.Max.Y, 0.1f);
             });
-            Assert.True(rows.Rows[0].SceneObject.RectTransform.ScreenRect.Max.Y >= window.Max.Y);
-            Assert.True(rows.Rows[^1].SceneObject.RectTransform.ScreenRect.Y <= window.Y + Spacing + 1);
+            Assert.True(shown[0].SceneObject.RectTransform.ScreenRect.Max.Y >= window.Max.Y);
+            Assert.True(shown[^1].SceneObject.RectTransform.ScreenRect.Y <= window.Y + Spacing + 1);
         }
     }
 
     [Fact]
     public void AWindowThatGrowsHigherThanItsListShowsAllRows()
     {
-        var (scroll, rows) = List(700, 12);
+        var (scroll, _) = List(700, 12);
         Pass(0.04f);
         scroll.Sized(500, 1200);
         Pass(0.04f);
-        Assert.Equal(Enumerable.Range(0, 12).Select(entry => $"{entry}"), rows.Rows.Select(row => row.SceneObject.Name));
+        Assert.Equal(Enumerable.Range(0, 12).Select(entry => $"{entry}"), RowsOf(scroll).Select(row => row.SceneObject.Name));
     }
 
     (SceneObject Scroll, LongRows<LayoutElement> Rows) List(float high, int entries)
@@ -82,6 +83,9 @@ public class LongListTests : WidgetTest
         rows.Show([.. Enumerable.Range(0, entries)], (row, entry) => row.SceneObject.Name = $"{entry}");
         return (scroll, rows);
     }
+
+    static Transform[] RowsOf(SceneObject scroll) =>
+        [.. scroll.Find("column")!.Transform.Children.Where(row => char.IsDigit(row.SceneObject.Name[0]))];
 
     static int PlaceOf(SceneObject row) => int.Parse(row.Text.Text["Player ".Length..], CultureInfo.InvariantCulture);
 

@@ -1,9 +1,7 @@
 using System.Numerics;
-using Engine;
 using Engine.Input;
 using TolmCommon.Client;
 using ScrollDirection = TolmCommon.Client.FluidScrollRect.ScrollDirection;
-using SnapDirection = TolmCommon.Client.FluidDirectionalScrollRect.SnapDirection;
 
 namespace Client.Tests.Widgets;
 
@@ -22,10 +20,10 @@ public class ScrollTests : WidgetTest
     [Fact]
     public void AListGlidesWhereItIsSentLast()
     {
-        list.ScrollToBottom(0.5f);
+        list.ScrollToPosition(ScrollDirection.Vertical, 0, 0.5f);
         Pass(0.26f);
         Assert.Equal(0.48f, list.VerticalNormalizedPosition, 0.03f);
-        list.ScrollToTop(0.5f);
+        list.ScrollToPosition(ScrollDirection.Vertical, 1, 0.5f);
         Pass(1);
         Assert.Equal(1, list.VerticalNormalizedPosition);
         list.ScrollToPosition(ScrollDirection.Vertical, 0.5f, 0);
@@ -33,57 +31,11 @@ public class ScrollTests : WidgetTest
         Assert.Equal((0.5f, false), (list.VerticalNormalizedPosition, list.Scrolling));
         Assert.Equal(["arrived", "arrived"], Heard);
 
-        list.ScrollToBottom(0.5f);
+        list.ScrollToPosition(ScrollDirection.Vertical, 0, 0.5f);
         list.SceneObject.SetActive(false);
         list.SceneObject.SetActive(true);
         Pass(1);
         Assert.Equal(2, Heard.Count);
-    }
-
-    [Theory]
-    [InlineData(true, 300)]
-    [InlineData(false, 0)]
-    public void APinnedRowStaysAtTheEdgeAndFindsItsWayBack(bool top, float height)
-    {
-        var row = list.SceneObject.Find("7")!.RectTransform;
-        Pass(0.02f);
-        if (top) list.PinElementToTop(row, 0.8f, 0.2f, () => Heard.Add("back"));
-        else list.PinElementToBottom(row, 0.8f, 0.2f, () => Heard.Add("back"));
-        list.VerticalNormalizedPosition = 0.5f;
-        Pass(0.02f);
-        Assert.Equal(new Rect(0, height, 600, 100), Local(row));
-
-        list.VerticalNormalizedPosition = 0.9f;
-        Pass(0.02f);
-        Assert.Equal((list.Content, 7), (row.Parent, row.SiblingIndex));
-        list.VerticalNormalizedPosition = 0;
-        Pass(0.02f);
-        Assert.Equal(new Rect(0, 200, 600, 100), Local(row));
-        Assert.Equal(["back"], Heard);
-
-        Rect Local(RectTransform element) => element.ScreenRect with { Y = element.ScreenRect.Y - list.RectTransform.ScreenRect.Y };
-    }
-
-    [Fact]
-    public void ALongDragTurnsThePageOnceUntilItIsLetGo()
-    {
-        var pages = Add(Ui.Scroll(vertical: false, items: [Ui.Tray(600, 300), Ui.Tray(600, 300)]), 900);
-        var (content, viewport) = (pages.Part<FluidScrollRect>().Content, pages.Part<FluidScrollRect>().Viewport);
-        Scene.DestroyNow(pages.Part<FluidScrollRect>());
-        var book = pages.Add(new FluidDirectionalScrollRect { Content = content, Viewport = viewport, Vertical = false, DistToSnap = 50 });
-        Assert.True(book.AddAction(SnapDirection.Right, false, () => Heard.Add("turn"), () => Heard.Add("turned")));
-        Assert.False(book.AddAction(SnapDirection.Right, false));
-
-        Drag(pages, -30);
-        Pass(0.5f);
-        Assert.Empty(Heard);
-        Drag(pages, -15, -15, -15, -15);
-        Assert.Equal(["turn"], Heard);
-        Pass(1);
-        Assert.Equal(1, book.HorizontalNormalizedPosition);
-        Drag(pages, -30, -30, -30);
-        Pass(1);
-        Assert.Equal(["turn", "turned", "turn", "turned"], Heard);
     }
 
     [Fact]
@@ -107,13 +59,5 @@ public class ScrollTests : WidgetTest
         Pass(0.02f, InputEvent.Move(at), InputEvent.Wheel(at, -1));
         Pass(1);
         Assert.True(list.VerticalNormalizedPosition < dragged - 0.1f);
-    }
-
-    static void Drag(SceneObject piece, params float[] steps)
-    {
-        var at = piece.RectTransform.ScreenRect.Center;
-        Pass(0.02f, InputEvent.Move(at), InputEvent.Press(at));
-        foreach (var step in steps) Pass(0.02f, InputEvent.Move(at += new Vector2(step, 0)));
-        Pass(0.02f, InputEvent.Release(at));
     }
 }

@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Animation;
-using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Client.UI;
@@ -37,11 +36,11 @@ public class UtilityTests : WidgetTest
     [Fact]
     public void EventsHappenAsSoonAsTheyCanInTheOrderTheyCame()
     {
-        var (queue, open) = (new FluidEventQueue<FluidQueuedEvent>(), false);
+        var (queue, open) = (new FluidEventQueue<Queued>(), false);
         queue.Enable();
-        queue.Enqueue(new() { InvokeAction = () => Heard.Add("first") });
-        queue.Enqueue(new() { InvokeAction = () => Heard.Add("second"), ReadyToInvokeFunc = () => open });
-        queue.Enqueue(new() { InvokeAction = () => Heard.Add("third") });
+        queue.Enqueue(new(() => Heard.Add("first"), () => true));
+        queue.Enqueue(new(() => Heard.Add("second"), () => open));
+        queue.Enqueue(new(() => Heard.Add("third"), () => true));
         Pass(0.04f);
         Assert.Equal(["first", "third"], Heard);
         open = true;
@@ -50,16 +49,10 @@ public class UtilityTests : WidgetTest
         queue.Disable();
     }
 
-    [Fact]
-    public void NamesInOtherScriptsGoToTheLabelThatCanDrawThem()
+    sealed record Queued(Action Happen, Func<bool> IsReady) : IFluidQueuedEvent
     {
-        var (label, other) = (Add(Ui.Word("")).Text, Add(new SceneObject("other", new RectTransform())).Add(new FluidDynamicText()));
-        foreach (var (name, plain) in ((string, bool)[])[("Änne", true), ("漢字", false), ("$BTN_OK", true), ("", true)])
-        {
-            Utility.SetTextDisplay(name, label, other);
-            Assert.Equal(
-                (plain, !plain, name), (label.SceneObject.ActiveSelf, other.SceneObject.ActiveSelf, plain ? label.Text : other.Text));
-        }
+        public bool ReadyToInvoke => IsReady();
+        public void Invoke() => Happen();
     }
 
     [Theory]
@@ -75,9 +68,5 @@ public class UtilityTests : WidgetTest
         Screen.Resize(1920, 1080);
         Assert.Equal(2 - share, scaler.SceneObject.Get<Canvas>()!.ScaleFactor, 0.001f);
         Screen.Dpi = 96;
-
-        var camera = new SceneObject("camera").Add(new Camera { Main = false, Orthographic = true });
-        scaler.ConfigureOrthographicSize(camera);
-        Assert.Equal((540, 960), (camera.OrthographicSize, camera.Transform.Position.X));
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Content.World.Figures;
 using Content.World.Props;
 using Content.World.Shaping;
 using static Content.World.Shaping.Palette;
@@ -133,7 +132,6 @@ static class Hearts
             foreach (var end in (int[])[-1, 1])
                 s.With(Timber).Tube(new(side * 1.9f + end * 1.6f, 0.6f, side * 1.9f), new(0, 5, side * 1.7f), 0.42f, 0.34f, 6);
         t.Pivots[(int)Part.Works] = new(0, 4.9f, 0);
-        t.Spins = true;
         s = t.On(Part.Works);
         using (s.Move(0, 4.9f))
         using (s.Turn(-90, 0, 0))

@@ -30,8 +30,6 @@ public sealed class Thing(int seed, float detail)
     /// <summary>Whether the game aims it. Then the game also turns it around, so it is packed looking the other way.</summary>
     public bool Aims { get; set; }
 
-    public bool Spins { get; set; }
-
     public Part WorksOn { get; set; } = Part.Base;
 
     public Shape On(Part part)

@@ -237,7 +237,6 @@ static class Turrets
         s.Chain(new(4.2f, 7.2f, 0.8f), new(4.2f, 1.4f, -0.4f), 11, 0.24f);
         using (s.Move(4.2f, 0.6f, -0.6f)) using (s.Turn(-18, 0, 0)) s.With(Timber.Times(1.15f)).Box(0, 0, 0, 3.4f, 0.5f, 3.2f, 0.1f);
         t.Pivots[(int)Part.Works] = new(-1.5f, 5, 0);
-        t.Spins = true;
         s = t.On(Part.Works);
         using (s.Move(-1.5f, 5))
         using (s.Turn(-90, 0, 0))
@@ -295,7 +294,6 @@ static class Turrets
                     s.With("#FFFFFF").Egg(new(u, 1.1f + v, -1.1f), new(0.22f, 0.22f, 0.06f), 0, 8, 4);
             }
         t.Pivots[(int)Part.Works] = new(0, 6.2f, 0);
-        t.Spins = true;
         s = t.On(Part.Works);
         Ink[] fields = ["#D2445C", Cream, "#8A54C8", Cream, "#3F77CC", Cream, "#E8953C", Cream];
         using (s.Move(0, 6.2f))

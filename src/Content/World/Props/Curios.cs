@@ -113,35 +113,6 @@ public static class Curios
             }
         }
 
-        public void Sheaf(float x, float z, float height = 5, float y = 0)
-        {
-            using var _ = s.Stand(x, y, z, s.Roll(0, 90), height / 5);
-            using var __ = s.Turn(0, 0, s.Roll(-8, 8));
-            s.With(Straw)
-                .Lathe([new(1.3f, 0), new(0.7f, 2.2f), new(0.72f, 2.6f), new(1.5f, 4.6f), new(0.9f, 5.1f), new(0, 5)], 10, 60, 0.08f);
-            s.With("#A8763A").Drum(0, 2.1f, 0, 0.85f, 0.85f, 0.55f, 0.12f, 9);
-            for (var i = 0; i < 7; i++)
-            {
-                var (sin, cos) = MathF.SinCos(i * 0.9f);
-                s.With(Straw.Times(1.2f))
-                    .Tube([new(cos * 1.1f, 4.5f, sin), new(cos * 1.9f, 5.6f + i % 3 * 0.3f, sin * 1.4f)], [0.16f, 0.05f], 4, false);
-            }
-        }
-
-        /// <summary>A ninepin.</summary>
-        public void Ninepin(float x, float z, float size = 1, float lean = 0, float y = 0)
-        {
-            using var _ = s.Stand(x, y, z, 0, size);
-            using var __ = s.Turn(0, 0, lean);
-            s.With("#C9B8A2").Lathe(
-                [
-                    new(0.6f, 0), new(0.95f, 0.9f), new(1, 1.7f), new(0.5f, 3.2f), new(0.42f, 3.7f), new(0.62f, 4.4f), new(0.45f, 5),
-                    new(0, 5.2f),
-                ],
-                12, 80);
-            s.With(Wine).Lathe([new(0.5f, 3.05f), new(0.56f, 3.2f), new(0.5f, 3.4f)], 12, 80);
-        }
-
         /// <summary>Heavy cloth from the ceiling to the floor, tied in the middle.</summary>
         public void Drape(float x, float z, float top, float width, Ink cloth)
         {

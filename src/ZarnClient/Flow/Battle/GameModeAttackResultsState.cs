@@ -1,7 +1,6 @@
 using System.Globalization;
 using TolmCommon.Core;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 using static ZarnCore.Backend.BackendResponse;
@@ -32,7 +31,6 @@ public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsSt
     public override void Create()
     {
         base.Create();
-        if (results.AttackerWon) BattleWon.SendMessage();
         foreach (var (boost, count) in results.PlayBoostUsage)
             TelemetryPlayBoostUsed.SendMessage(new() { BoostId = boost }, DefendingPlayer.Instance!.BattleId ?? "", count);
         if (CombatStateContainer.CategoryType != CombatStateContainer.Category.Attack) return;

@@ -1,7 +1,6 @@
 using System.Text;
 using TolmCommon.Core;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 using static ZarnCore.Backend.BackendResponse;
@@ -117,7 +116,6 @@ public sealed class GameModeDefenseState : GameModeBattleSimState
         if (challenge.SpawnType == ChallengeSpawnType.WaveCompletion) CombatEventsCombatantRemoved.AddListener(this, OnRemoved);
         if (challenge.SpawnType == ChallengeSpawnType.Default)
             CombatExternalActionBeginDefenseAtPortal.SendMessage(challenge, portalIndex);
-        else TelemetrySendBattleStarted.SendMessage();
         CombatEventsTurnUpdated.AddListener(this, OnTurn);
     }
 

@@ -19,7 +19,6 @@ public sealed class GameModeBootState : StartUpStep
         {
             ServerConfigIniDataFacade.Instance.OnLoadSet(body);
             networkConnectionEstablished = true;
-            EventManager.Instance.SendEvent(new StartupInternetConnectivityEstablished(body));
         });
     }
 

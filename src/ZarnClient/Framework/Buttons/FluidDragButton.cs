@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Input;
 using Engine.Interface;
 using TolmCommon.Core;
@@ -17,11 +16,6 @@ public class FluidDragButton : Button, IBeginDrag, IDrag
     public BaseEvent<PointerEvent>? OnDeselectEvent { get; set; }
     public BaseEvent<PointerEvent>? OnBeginDragEvent { get; set; }
     public BaseEvent<PointerEvent>? OnDragEvent { get; set; }
-
-    public void SetText(string text)
-    {
-        if (SceneObject.GetBelow<FluidText>() is { } caption) caption.Text = text;
-    }
 
     public override void OnPointerClick(PointerEvent pointer)
     {

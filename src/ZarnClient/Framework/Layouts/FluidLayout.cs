@@ -206,8 +206,7 @@ public abstract class FluidLayout : Component
     /// <summary>Whether the layout may appear before the previous one has disappeared.</summary>
     public virtual bool ShouldShowImmediate(FluidLayoutRevealType reveal, FluidLayout? transitioningFrom) =>
         reveal == FluidLayoutRevealType.Pop || transitioningFrom is null
-        || transitionType == FluidLayoutTransitionType.Animation
-        && (showAnimTransition.OverrideFor(transitioningFrom)?.Immediate ?? showAnimTransition.immediate);
+        || transitionType == FluidLayoutTransitionType.Animation && showAnimTransition.immediate;
 
     /// <summary>Finds parts that the template doesn't refer to.</summary>
     protected virtual void GatherViews() { }
@@ -234,7 +233,7 @@ public abstract class FluidLayout : Component
     void Begin(FluidLayoutAnimTransition transition, FluidLayout? other, FluidLayoutRevealType reveal, Action finish)
     {
         if (transitionType == FluidLayoutTransitionType.None) finish();
-        else if (transitionType == FluidLayoutTransitionType.Animation) SetTrigger(transition.GetTriggerKey(other, reveal));
+        else if (transitionType == FluidLayoutTransitionType.Animation) SetTrigger(transition.GetTriggerKey(reveal));
     }
 
     void SetTrigger(string key)

@@ -14,8 +14,6 @@ public sealed class FluidLayoutGroup
     public BaseEvent<FluidLayoutGroup, FluidLayout> OnPostRemoveLayout { get; } = new();
 
     public bool IsLayoutInGroup(FluidLayout layout) => group.Contains(layout);
-    public bool IsLayoutInGroup(Type type) => GetLayoutInGroup(type) is not null;
-    public FluidLayout? GetLayoutInGroup(Type type) => group.Find(layout => layout.GetType() == type);
     public FluidLayout? GetLayoutInGroup(Predicate<FluidLayout> wanted) => group.Find(wanted);
 
     public bool AddLayoutToGroup(FluidLayout layout)
@@ -47,6 +45,4 @@ public sealed class FluidLayoutGroup
             if (layout.IsAlive()) layout.HideLayout();
         return group.RemoveAll(unwanted);
     }
-
-    public int RemoveAllLayoutsFromGroup() => RemoveLayoutsFromGroup(_ => true);
 }

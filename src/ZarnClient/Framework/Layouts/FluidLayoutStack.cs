@@ -22,7 +22,6 @@ public sealed class FluidLayoutStack
 
     public FluidLayout? TopLayout => stack.LastOrDefault();
     public FluidLayout? UnderTopLayout => stack.Count > 1 ? stack[^2] : null;
-    public bool IsInTransition => TopLayout is { IsTransitioning: true } || UnderTopLayout is { IsTransitioning: true };
 
     public bool IsDownToItsRoot => stack is [var last] && IsRoot(last);
 

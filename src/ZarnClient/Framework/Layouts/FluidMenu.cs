@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Input;
 using Engine.Interface;
 using TolmCommon.Core;
 using ZarnClient.UI;
@@ -52,13 +51,6 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
         return canvas;
     }
 
-    public void DestroyCanvas(TCanvasKey key)
-    {
-        if (!canvases.Remove(key, out var canvas)) return;
-        UnloadLayoutsImmediate(layout => layout.SceneObject.GetAbove<Canvas>() == canvas);
-        Scene.Destroy(canvas.SceneObject);
-    }
-
     public void SetCanvasForLayouts(TLayoutKey collection, TCanvasKey canvas) => layoutKeyToCanvasKey[collection] = canvas;
     public void SetAllCanvasVisibility(bool visible)
     {
@@ -104,8 +96,6 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
         return LoadLayoutFromTemplate(
             Templates.Find(name)?.Get<T>() ?? throw new ArgumentException($"There is no template {name} with a {typeof(T).Name}"));
     }
-
-    public bool IsLayoutLoaded<T>() where T : FluidLayout => GetLoadedLayout<T>() is not null;
 
     public T? GetLoadedLayout<T>(Predicate<T>? wanted = null) where T : FluidLayout
     {

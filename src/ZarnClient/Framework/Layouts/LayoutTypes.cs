@@ -29,10 +29,6 @@ public enum FluidLayoutLoadCategory { Core = 1, Kingdoms = 2, Any = -1 }
 
 public enum FluidLayoutLoadPriority { UnloadNever, UnloadInLowMemory, UnloadAlways }
 
-/// <summary>Uses another trigger if the transition comes from or goes to this layout.</summary>
-public sealed record FluidLayoutAnimTransitionOverride(
-    FluidLayout Layout, string PushTriggerKey = "", string PopTriggerKey = "", bool Immediate = false);
-
 /// <summary>The triggers of a transition.</summary>
 public sealed class FluidLayoutAnimTransition(string key)
 {
@@ -43,25 +39,10 @@ public sealed class FluidLayoutAnimTransition(string key)
     /// <summary>Whether it starts without waiting for the previous layout to disappear.</summary>
     public bool immediate;
 
-    public FluidLayoutAnimTransitionOverride[] triggerKeyOverrides = [];
-
-    public FluidLayoutAnimTransitionOverride? OverrideFor(FluidLayout? other) =>
-        Array.Find(triggerKeyOverrides, entry => other is not null && entry.Layout.SceneObject == other.SceneObject.Template);
-
-    public string GetTriggerKey(FluidLayout? other, FluidLayoutRevealType reveal)
+    public string GetTriggerKey(FluidLayoutRevealType reveal) => reveal switch
     {
-        var special = reveal switch
-        {
-            FluidLayoutRevealType.Push => OverrideFor(other)?.PushTriggerKey,
-            FluidLayoutRevealType.Pop => OverrideFor(other)?.PopTriggerKey,
-            _ => null,
-        };
-        if (!string.IsNullOrEmpty(special)) return special;
-        return reveal switch
-        {
-            FluidLayoutRevealType.Push => pushTriggerKey,
-            FluidLayoutRevealType.Pop => popTriggerKey,
-            _ => noneTriggerKey,
-        };
-    }
+        FluidLayoutRevealType.Push => pushTriggerKey,
+        FluidLayoutRevealType.Pop => popTriggerKey,
+        _ => noneTriggerKey,
+    };
 }

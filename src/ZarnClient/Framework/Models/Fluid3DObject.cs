@@ -38,7 +38,7 @@ public sealed class Fluid3DObject : Component
     Camera? uiCamera3D;
     Vector3 center, offset, currVector, prevVector;
     Vector2 direction;
-    bool raytestHit, updateRotation, enableRendering;
+    bool raytestHit, updateRotation;
 
     // set by templates
     public required CameraImage picture;
@@ -64,18 +64,6 @@ public sealed class Fluid3DObject : Component
     public SceneObject? RootObject { get; private set; }
     public SceneObject? RenderObject { get; private set; }
     public Vector2 Rotation { get; private set; }
-
-    public bool EnableRendering
-    {
-        get => enableRendering;
-        set
-        {
-            if (RenderObject is null) return;
-            enableRendering = value;
-            foreach (var renderer in renderers) renderer.Enabled = value;
-            foreach (var system in particles) system.Enabled = value;
-        }
-    }
 
     public void InitRenderObject()
     {
@@ -106,7 +94,6 @@ public sealed class Fluid3DObject : Component
             });
         }
         CalculateAutoZoom(template);
-        enableRendering = true;
         Place();
         Fluid3DObjectInitialised.SendMessage(this);
     }
@@ -117,7 +104,6 @@ public sealed class Fluid3DObject : Component
         RootObject = RenderObject = null;
         renderers.Clear();
         particles.Clear();
-        enableRendering = false;
     }
 
     /// <summary>Finds the distance at which a sphere around the model fills the picture.</summary>

@@ -57,17 +57,6 @@ public sealed class FluidDynamicScrollRect : FluidScrollRect
         VerticalNormalizedPosition = 1;
     }
 
-    /// <summary>The range of list positions at which some rows are visible.</summary>
-    public (float Top, float Range, float Size) GetPinRange(int low, int high, int offset)
-    {
-        var size = NormalizedItemHeight;
-        if (ContentHeight < Viewport.Size.Y) return (1, 1, size);
-        var top = Clamp01(1 - (minBufferHeight / ScrollableHeight + size * (low - offset) - size));
-        var range = Math.Clamp(Clamp01(1 - low) * Viewport.Size.Y / ScrollableHeight, 0, Clamp01(size * (maxItem - high)))
-            + Clamp01(top - size * (high - low));
-        return (top, range, size);
-    }
-
     protected override void OnUpdate()
     {
         base.OnUpdate();

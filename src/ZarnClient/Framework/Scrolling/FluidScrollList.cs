@@ -65,8 +65,6 @@ public sealed class FluidScrollList : FluidScrollRect
         new(Layout.GetPreferred(listItemPool.Template!.RectTransform, 0), Layout.GetPreferred(listItemPool.Template.RectTransform, 1));
 
     public FluidScrollListItem InsertListItem(bool immediate) => InsertListItem(Row.Children.Count, immediate);
-    public FluidScrollListItem InsertListItem(Vector2 screenPosition, bool immediate) =>
-        InsertListItem(GetListIndexForScreenPosition(screenPosition), immediate);
     public FluidScrollListItem InsertListItem(int index, bool immediate) =>
         immediate ? InsertListItemImmediate(index) : InsertListItemAnimated(index);
 

@@ -34,9 +34,6 @@ public sealed class LongRows<T> where T : Component
 
     public float Spacing => spacing;
 
-    /// <summary>The rows that exist.</summary>
-    public IReadOnlyList<T> Rows => rows;
-
     float LineHeight => line is null ? 0 : line.Part<LayoutElement>().PreferredHeight + spacing;
 
     /// <param name="stays">Whether a list of the same length stays where it is. Otherwise it begins at the top.</param>

@@ -34,17 +34,3 @@ public partial class FluidInputField : InputField
     [GeneratedRegex(@"<.*?(>|$|\n)|>")]
     private static partial Regex Markup();
 }
-
-/// <summary>A text field that shows markup as it was typed.</summary>
-public class FluidDynamicTextInputField : InputField
-{
-    /// <summary>Another label that shows the same text.</summary>
-    public FluidDynamicText? dynamicText;
-
-    protected override string Accept(string written)
-    {
-        var cleaned = FluidInputField.Unwritable().Replace(written, "");
-        if (dynamicText is not null) dynamicText.Text = cleaned;
-        return StringTableComponent.Instance?.SafeLocalize(cleaned) ?? cleaned;
-    }
-}

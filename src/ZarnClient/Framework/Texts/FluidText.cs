@@ -36,7 +36,6 @@ public class FluidText : Label
 
     public bool TypewriterTextEnabled => TypewriterTimestep > 0;
     public bool IsTypeWriterActive => VisibleCharacters < DisplayText.Length;
-    public bool IsShowingFullText => ShownText.Length == DisplayText.Length;
 
     public void SetTextWithTypewriterEffect(string text, float timeStep) => SetTextWithTypewriterEffect(text, null, timeStep);
 

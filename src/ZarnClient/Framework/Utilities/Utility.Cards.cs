@@ -1,4 +1,3 @@
-using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -9,9 +8,6 @@ public static partial class Utility
     /// <summary>Whether the card's damage is physical or magical.</summary>
     public static DamageType GetDamageType(Card card) =>
         BasicAbility(card) is not 0 and var ability ? Tables.Abilities[ability].DamageType : DamageType.None;
-
-    public static string? GetTypeIconName(Card? card) =>
-        card is null ? null : UserInterfaceAssetReferences.GetDamageTypeSpriteName(GetDamageType(card));
 
     static int BasicAbility(Card card) => card.CardType switch
     {

@@ -1,7 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using System.Numerics;
-using Engine;
 using Engine.Graphics;
 using Engine.Interface;
 using Engine.Text;
@@ -12,25 +10,9 @@ namespace TolmCommon.Client.UI;
 /// <summary>Helpers for screens.</summary>
 public static partial class Utility
 {
-    public static void SetSprite(FluidImage image, SpriteData data)
-    {
-        image.Atlas = data.Atlas;
-        if (data.Atlas is not null) image.AtlasedSpriteName = data.AtlasedSpriteName;
-        else image.Sprite = data.Sprite;
-    }
-
     /// <summary>Whether the game's own fonts have all characters of a text.</summary>
     public static bool FluidCanRenderText(string? text) =>
         string.IsNullOrEmpty(text) || (text.StartsWith('$') ? StringTableComponent.IsLocalizableString(text) : Font.Default.HasAll(text));
-
-    /// <summary>Shows a text in the label that can draw it, and hides the other label.</summary>
-    public static void SetTextDisplay(string text, FluidText? label, FluidDynamicText? dynamicLabel)
-    {
-        var plain = FluidCanRenderText(text);
-        (plain ? label : (Label?)dynamicLabel)?.Text = text;
-        label?.SceneObject.SetActive(plain);
-        dynamicLabel?.SceneObject.SetActive(!plain);
-    }
 
     public static string FormatTimerText(TimeSpan time, bool animating = false) =>
         FormatTimerText(time.Days, time.Hours, time.Minutes, time.Seconds, animating);
@@ -51,26 +33,6 @@ public static partial class Utility
             _ => "",
         };
     }
-
-    public static Vector2 NormalizeToViewport(float x, float y) => new(x / Screen.Width, y / Screen.Height);
-    public static Vector3 NormalizeToViewport(float x, float y, float z) => new(NormalizeToViewport(x, y), z);
-
-    /// <summary>The position of an element in the canvas's units, from its upper left corner.</summary>
-    public static Rect RectTransformToCanvasRect(RectTransform element, Canvas canvas)
-    {
-        Span<Vector3> corners = stackalloc Vector3[4];
-        element.GetWorldCorners(corners);
-        var scale = canvas.Transform.LossyScale;
-        var (from, to) = (corners[1] / scale, corners[3] / scale);
-        return new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
-    }
-
-    public static void DestroyChildren(Transform parent)
-    {
-        foreach (var child in parent.Children) Scene.Destroy(child.SceneObject);
-    }
-
-    public static void DestroyChild(Transform parent, int index) => Scene.Destroy(parent.Children[index].SceneObject);
 
     /// <summary>Enables all controls again, or disables all but one.</summary>
     public static void MakeButtonsAndTogglesClickable(bool clickable, Selectable? exception = null)
@@ -95,7 +57,4 @@ public static partial class Utility
 
     public static bool WasLayoutCreatedFromTemplateClone([NotNullWhen(true)] FluidLayout? layout, string cloneName) =>
         layout?.SceneObject.Name == cloneName;
-
-    public static bool WasLayoutCreatedFromTemplate([NotNullWhen(true)] FluidLayout? layout, string templateName) =>
-        WasLayoutCreatedFromTemplateClone(layout, CloneName(templateName));
 }

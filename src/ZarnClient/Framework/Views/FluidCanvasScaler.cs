@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Animation;
-using Engine.Graphics;
 using Engine.Interface;
 
 namespace TolmCommon.Client;
@@ -24,13 +23,6 @@ public sealed class FluidCanvasScaler : CanvasScaler
     {
         var inches = screen.Length() / (Screen.Dpi > 0 ? Screen.Dpi : fallbackScreenDpi);
         return scaleInterpolationCurve.Evaluate(Maths.InverseLerp(minPhysicalSize, maxPhysicalSize, inches));
-    }
-
-    /// <summary>Sets up a camera so that one unit of the interface is one pixel.</summary>
-    public void ConfigureOrthographicSize(Camera camera)
-    {
-        camera.OrthographicSize = GetScaleWithScreenSizeScaleFactor(Screen.Size) * ReferenceResolution.Y / 2;
-        camera.Transform.Position = new(camera.OrthographicSize * camera.Aspect, camera.OrthographicSize, -(Canvas?.PlaneDistance ?? 0));
     }
 
     protected override void Handle()

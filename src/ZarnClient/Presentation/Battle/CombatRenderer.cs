@@ -1,6 +1,5 @@
 using Engine;
 using TolmCommon.Core;
-using XnaGeometry;
 using ZarnClient.UI;
 using ZarnCore;
 
@@ -39,8 +38,6 @@ public sealed partial class CombatRenderer
     /// <summary>Whether the player defends.</summary>
     public bool Defensive { get; private set; }
 
-    public bool IsFinished => endGame.EndGameFinished;
-    public bool IgnoringRenderingCommands => queuedEvents is null;
     public bool HasQueuedEvents => queuedEvents?.QueuedEvents.Any(waiting => waiting.Type != CombatEventType.TurnUpdated) == true;
 
     public void Init(CombatConfig config)
@@ -109,19 +106,11 @@ public sealed partial class CombatRenderer
         (BaseObject?)characterContainer.GetObject(combatantId) ?? (BaseObject?)staticContainer.GetObject(combatantId)
         ?? (BaseObject?)projectileContainer.GetObject(combatantId) ?? spellContainer.GetObject(combatantId);
 
-    public Projectile? GetSpawnedProjectile(int combatantId) => projectileContainer.GetObject(combatantId);
     public IReadOnlyList<Character> GetCharacters() => characterContainer.Visible;
-    public IReadOnlyList<StationaryObject> GetStationaries() => staticContainer.Visible;
     public IEnumerable<Character> GetHeroes() => characterContainer.Visible.Where(character => character.IsHero);
 
     /// <summary>Includes heroes who are just falling.</summary>
     public int GetNumHeroes() => characterContainer.Visible.Count(character => character.IsHero);
-
-    /// <summary>The id of the character at exactly this position, or -1.</summary>
-    public int GetCharacterIdFromPosition(System.Numerics.Vector3 position) =>
-        characterContainer.Visible.Find(character =>
-            Maths.Nearly(character.RenderObject.Root.Transform.Position, position))?.RenderObject.Id
-        ?? -1;
 
     void OnUpdate(float seconds)
     {

@@ -79,7 +79,7 @@ public sealed class CombatRendererEvents(CombatRenderer renderer)
 
     QueuedEvent Add(CombatEventType type, int id, CombatantType combatantType, int a = 0, int b = 0, int c = 0, int d = 1)
     {
-        var added = new QueuedEvent(type, id, combatantType) { UserData0 = a, UserData1 = b, UserData2 = c, UserData3 = d };
+        var added = new QueuedEvent(type, id) { UserData0 = a, UserData1 = b, UserData2 = c, UserData3 = d };
         queuedEvents.Add(added);
         return added;
     }

@@ -1,4 +1,3 @@
-using ZarnCore;
 
 namespace ZarnClient;
 
@@ -11,7 +10,7 @@ public enum CombatEventType
 }
 
 /// <summary>An event of the battle that isn't shown yet. The meaning of its numbers depends on the type.</summary>
-public sealed class QueuedEvent(CombatEventType type, int combatantId, CombatantType combatantType)
+public sealed class QueuedEvent(CombatEventType type, int combatantId)
 {
     public const int Nobody = -1;
 
@@ -20,7 +19,6 @@ public sealed class QueuedEvent(CombatEventType type, int combatantId, Combatant
 
     public CombatEventType Type => type;
     public int CombatantId => combatantId;
-    public CombatantType CombatantType => combatantType;
     public int UserData0 { get; set; }
     public int UserData1 { get; set; }
     public int UserData2 { get; set; }

@@ -26,7 +26,6 @@ public static class CameraBehaviorID
     public static string Follow => Place + "Follow";
     public static string Strategy =>
         (InCampsite ? "Campsite" : CombatMetadataComponent.Instance is { IsDefenseMode: true } ? "Visitors" : Place) + "Strategy";
-    public static string Intro => AnimatedCamera;
 
     static string Place => InCrystalCaves ? "CrystalCaves" : InGateKeeper || InGateKeeper2 ? "GateKeeper" : "Generic";
 

@@ -26,7 +26,6 @@ public sealed partial class CameraControllerComponent : IGameComponent
     public Camera WorldCamera { get; private set; } = null!;
     public Camera UiCamera { get; private set; } = null!;
     public uint WorldCameraDefaultCullingMask { get; private set; }
-    public uint UiCameraDefaultCullingMask { get; private set; }
     public ICameraBehavior ActiveCameraBehavior { get; private set; } = null!;
 
     /// <summary>Setting it to false ends all shakes.</summary>
@@ -46,7 +45,6 @@ public sealed partial class CameraControllerComponent : IGameComponent
         WorldCameraDefaultCullingMask = WorldCamera.Layers;
         worldCameraClipDistances = (WorldCamera.Near, WorldCamera.Far);
         UiCamera = Load<Camera>("Cameras/UiCamera");
-        UiCameraDefaultCullingMask = UiCamera.Layers;
         configuration = Load<CameraControllerConfiguration>("Cameras/CameraController");
         cameraControlSceneObject = configuration.SceneObject;
         if (cameraControlSceneObject.Components.All(component => component is not ICameraBehavior { Id: CameraBehaviorID.Default }))

@@ -30,9 +30,6 @@ public sealed class CameraEventSetWorldCameraLayerVisibility : StaticBaseEvent<C
 public sealed class CameraEventResetWorldCameraLayerVisibility : StaticBaseEvent<CameraEventResetWorldCameraLayerVisibility>;
 public sealed class CameraEventSetFollowCameraAutoSwapEnabled : StaticBaseEvent<CameraEventSetFollowCameraAutoSwapEnabled, bool>;
 
-/// <summary>0 is the nearest view, 1 the farthest.</summary>
-public sealed class CameraZoomLevelChanged : StaticBaseEvent<CameraZoomLevelChanged, float>;
-
 public sealed class AnimatedCameraPlayAnimation : StaticBaseEvent<AnimatedCameraPlayAnimation, int>;
 /// <summary>The animation, the place that it is relative to, and the point that the camera looks at.</summary>
 public sealed class AnimatedCameraPlayAnimationAtCenter : StaticBaseEvent<AnimatedCameraPlayAnimationAtCenter, int, Vector3, Vector3>;
@@ -51,7 +48,6 @@ public sealed class CameraSetFocalPoint : StaticBaseEvent<CameraSetFocalPoint, V
 
 public sealed class CenterOnFortressEvent : StaticBaseEvent<CenterOnFortressEvent>;
 public sealed class CenterOnHexEvent : StaticBaseEvent<CenterOnHexEvent, Int2>;
-public sealed class CenterOnRaidParty : StaticBaseEvent<CenterOnRaidParty>;
 
 /// <summary>A party on its way, by its id.</summary>
 public sealed class FocusOnRaidParty : StaticBaseEvent<FocusOnRaidParty, string>;

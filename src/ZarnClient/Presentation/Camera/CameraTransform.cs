@@ -10,10 +10,6 @@ public sealed class CameraTransform
 {
     public CameraTransform() { }
 
-    /// <summary>Copies everything except the focal distance.</summary>
-    public CameraTransform(CameraTransform other) =>
-        (Position, Rotation, FieldOfView) = (other.Position, other.Rotation, other.FieldOfView);
-
     /// <summary>A shared object for computations. Between frames it is the last position of the world's camera.</summary>
     public static CameraTransform Temp { get; } = new();
 

@@ -147,8 +147,5 @@ public static class CameraUtilities
     public static float OrthographicSizeAndPerspectiveFovToDist(float size, float fieldOfView) =>
         size / MathF.Tan(fieldOfView * HalfDegree);
 
-    public static float OrthographicSizeAndPerspectiveDistToFov(float size, float distance) =>
-        MathF.Max(MathF.Atan(size / distance) / HalfDegree, 1);
-
     static bool IsObjective(IRoom room) => room.Rules.IsObjective;
 }

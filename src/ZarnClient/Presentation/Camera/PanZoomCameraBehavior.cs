@@ -114,7 +114,6 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         }
         UpdateSpringConstant();
         UpdateCameraTransformImmediate();
-        CameraZoomLevelChanged.SendMessage(currentZoomInterpolant);
     }
 
     public void OnDragStart() => (Velocity, conscutiveDragTime) = (default, 0);
@@ -143,7 +142,6 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         if (Maths.Nearly(before, currentZoomInterpolant)) return;
         KeepBelowPointer(before);
         UpdateSpringConstant();
-        CameraZoomLevelChanged.SendMessage(currentZoomInterpolant);
     }
 
     public void UpdateCamera()
@@ -226,7 +224,6 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     {
         if (Controller.IsPinching || currentZoomInterpolant is >= 0 and <= 1) return;
         currentZoomInterpolant = Maths.Lerp(currentZoomInterpolant, currentZoomInterpolant < 0 ? 0 : 1, SpringBackShare);
-        CameraZoomLevelChanged.SendMessage(currentZoomInterpolant);
     }
 
     void UpdateCameraTransform()

@@ -1,8 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Graphics;
-using XnaGeometry;
-using ZarnCore;
 
 namespace ZarnClient;
 
@@ -24,19 +22,5 @@ public static class ScreenInputTransform
     {
         if (World.Camera is not { Orthographic: false, Transform.Position: var eye }) return point with { Z = depth };
         return Vector3.Lerp(point, eye, (depth - point.Z) / (eye.Z - point.Z));
-    }
-
-    public static Int2 GetTouchGridPosition(Vector2 screenPosition)
-    {
-        var at = GetTouchWorldPosition(screenPosition);
-        return ZarnCore.FortressMap.GridSpaceConvertor.FromNavNodeSpace(new Vector2(at.X, at.Y) / AStarInterface.NodeDistance);
-    }
-
-    public static bool GetClosestNavigableNodeFromScreen(Vector2 screenPosition, out GraphNode? navigationPosition)
-    {
-        navigationPosition = Colliders.Cast(World.Camera!.RayThrough(screenPosition), 1u << NavigationLayer) is { } hit
-            ? AStarInterface.GetClosestNavigableNode((Int3)hit.Point)
-            : null;
-        return navigationPosition is not null;
     }
 }

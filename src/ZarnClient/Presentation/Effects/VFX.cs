@@ -30,7 +30,6 @@ public sealed class VFX
     public StatusSign? Sign { get; }
 
     public VFXType Type { get; private set; }
-    public bool OneShot { get; private set; }
 
     /// <summary>The object at which the effect was created. If it tracks, it follows this object.</summary>
     public Transform? Parent { get; set; }
@@ -55,7 +54,6 @@ public sealed class VFX
     {
         blinkObject?.SetActive(true);
         Type = type;
-        OneShot = oneShot;
         ReferenceCount = 1;
         Parent = null;
         SecondaryTracking = null;

@@ -47,12 +47,6 @@ public sealed class VFXManager : IGameComponent
         if (CombatRendererStats.Instance?.ReturnVFXObject(effect) != true) DestroyEffect(effect);
     }
 
-    public void DestroyOneShotEffect(VFX effect)
-    {
-        activeOneShotEffects.Remove(effect);
-        DestroyEffect(effect);
-    }
-
     public void DestroyAllOneShotEffects()
     {
         foreach (var effect in activeOneShotEffects) DestroyEffect(effect);

@@ -36,7 +36,6 @@ public sealed class FortressSkinningComponent : IGameComponent
     public static FortressSkinningComponent? Instance { get; private set; }
 
     public SceneObject RootObject { get; private set; } = null!;
-    public IReadOnlyList<FortressSkinRenderObject> RenderObjects => renderObjects;
 
     /// <summary>The league whose flags and banners are shown on the player's own fortress.</summary>
     public int DisplayedLeagueLevel { get; set; }

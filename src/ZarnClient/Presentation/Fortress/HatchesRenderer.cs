@@ -26,7 +26,6 @@ public sealed class HatchesRenderer() : BuildItemsRenderer<IHatch, HatchRenderOb
     }
 
     public void Activate() => SetHatchRenderObjectsActivations(true);
-    public void Deactivate() => SetHatchRenderObjectsActivations(false);
 
     protected override HatchRenderObject Make(IHatch hatch) => new(hatch, RootObject.Transform);
 

@@ -8,9 +8,6 @@ public sealed class RoomStorageRenderLevels(CurrencyType currency, params SceneO
 {
     public CurrencyType Currency => currency;
 
-    /// <summary>Beginning with the smallest heap.</summary>
-    public IReadOnlyList<SceneObject> StorageLevels => storageLevels;
-
     public void SetFill(float fill)
     {
         var count = (int)MathF.Ceiling(2 * Math.Clamp(fill, 0, 1) * (storageLevels.Length - 1));

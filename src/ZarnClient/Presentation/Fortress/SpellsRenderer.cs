@@ -15,8 +15,6 @@ public sealed class SpellsRenderer : IGameComponent
 {
     readonly List<SpellBuildModeRenderObject> spellRenderObjects = [];
 
-    public static SpellsRenderer? Instance { get; private set; }
-
     public SceneObject RootObject { get; private set; } = null!;
 
     public void Create()
@@ -25,12 +23,10 @@ public sealed class SpellsRenderer : IGameComponent
         EventManager.Instance.AddListener<SpellInstantiationEvent>(this, SpellInstantiationEventHandler);
         BuildItemRenderWorldPosition.AddListener(this, SpellWorldPositionChanged);
         BuildItemRenderSetGridPosition.AddListener(this, SpellSetAtGridPosition);
-        Instance = this;
     }
 
     public void Destroy()
     {
-        Instance = null;
         foreach (var renderObject in spellRenderObjects) renderObject.Destroy();
         spellRenderObjects.Clear();
         Scene.Destroy(RootObject);
@@ -83,7 +79,6 @@ public sealed class SpellBuildModeRenderObject
     }
 
     public ISpell Spell { get; }
-    public Vector3 GetWorldPosition => rootObject.Transform.LocalPosition;
 
     static AbilityPreview? Preview => Accessors.CombatRenderer?.AbilityPreview;
 

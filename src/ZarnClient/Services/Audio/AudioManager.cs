@@ -24,9 +24,6 @@ public sealed class AudioManager : Component
     /// <summary>Used in place of the usual sounds for lessons while it is set.</summary>
     public FTUEAudio? FTUEAudioOverride { get; set; }
 
-    public float MusicVolume { get => audioMixer.MusicVolume; set => audioMixer.MusicVolume = value; }
-    public float SfxVolume { get => audioMixer.SfxVolume; set => audioMixer.SfxVolume = value; }
-
     public void SetSnapshot(AudioSnapshot snapshot, float seconds = AudioMixerWrapper.DefaultTransitionTime) =>
         audioMixer.SetSnapshot(snapshot, seconds);
     public MixerGroup GetMixerGroup(MixerType type) => audioMixer.GetMixerByType(type);
@@ -58,7 +55,6 @@ public sealed class AudioManager : Component
     {
         audioMixer.Init();
         Instance = this;
-        AudioInitilizedEvent.SendMessage();
     }
 
     protected override void OnDestroy()

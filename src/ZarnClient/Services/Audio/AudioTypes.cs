@@ -43,8 +43,6 @@ namespace ZarnClient.Audio
 
 namespace TolmCommon.Client.Audio
 {
-    /// <summary>Sounds can be played from now on.</summary>
-    public sealed class AudioInitilizedEvent : StaticBaseEvent<AudioInitilizedEvent>;
 }
 
 namespace ZarnClient

@@ -19,12 +19,6 @@ public sealed class MusicSource : CrossFadeSource
         currentMusic = type;
         PlayMusic(musicData[type]);
     }
-
-    public override void StopMusic()
-    {
-        base.StopMusic();
-        currentMusic = MusicTypeID.None;
-    }
 }
 
 /// <summary>Plays the sounds of a table by their number.</summary>

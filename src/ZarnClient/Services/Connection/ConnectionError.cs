@@ -19,8 +19,6 @@ public sealed class ConnectionError : Component
     (bool, bool, bool) told;
     InternetPingComponent ping = null!;
 
-    public static ConnectionError? Instance { get; private set; }
-
     public void Init(Action<bool> stateChanged)
     {
         onErrorActiveStateChanged = stateChanged;
@@ -28,7 +26,6 @@ public sealed class ConnectionError : Component
         GameSparksAvailabilityChanged.AddListener(this, OnAvailability);
         EventManager.Instance.AddListener<AssetBundleDownloadProgressHalted>(this, OnDownloadsHalted);
         EventManager.Instance.AddListener<NetworkConnectivityError>(this, OnNetworkError);
-        Instance = this;
         stateChanged(false);
     }
 
@@ -51,8 +48,6 @@ public sealed class ConnectionError : Component
         if (isConnected && told.Item1) Log.Error("Dropped GS Connection.");
         if (isConnected && told.Item2) Log.Error("!ABDH -vozorizi");
     }
-
-    protected override void OnDestroy() => Instance = null;
 
     void OnDownloadsHalted(AssetBundleDownloadProgressHalted halt) => downloadsHalted = halt.IsError;
 

@@ -32,6 +32,3 @@ public sealed class PushNotificationClicked : StaticBaseEvent<PushNotificationCl
 
 /// <summary>Notifications work on this machine.</summary>
 public sealed class PushNotifcationEnabled : StaticBaseEvent<PushNotifcationEnabled, bool>;
-
-/// <summary>These notifications fell due while nobody could show them.</summary>
-public sealed class PushNotificationsReceived : StaticBaseEvent<PushNotificationsReceived, List<ReceivedNotification>>;

@@ -1,11 +1,9 @@
 using TolmCommon.Core;
-using ZarnCore.Backend;
 
 namespace ZarnClient;
 
 /// <summary>
-/// Lets the desktop remind the player as soon as he has signed in, and tells the game which notification has brought him here and which he
-/// has missed.
+/// Lets the desktop remind the player as soon as he has signed in, and tells the game which notification has brought him here.
 /// </summary>
 public sealed class NotificationManager : IGameComponent
 {
@@ -33,9 +31,6 @@ public sealed class NotificationManager : IGameComponent
         Preferences.SetInt("NotificationsEnabled", 1);
         PushNotifcationEnabled.SendMessage(true);
         TellPressed();
-        var missed = Reminders.Current.TakeMissed();
-        if (missed.Count > 0)
-            PushNotificationsReceived.SendMessage([.. missed.Select(one => new ReceivedNotification(one.Id, one.Title, one.Text))]);
         LocalNotifications.Instance!.CancelAllNotifications();
     }
 

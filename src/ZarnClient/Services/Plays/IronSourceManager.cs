@@ -1,14 +1,9 @@
 using System.Diagnostics;
-using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
-using ZarnCore.Backend;
 
 namespace ZarnClient;
-
-/// <summary>Whether a play can be watched now.</summary>
-public sealed class RewardedAdAvailabilityChanged : StaticBaseEvent<RewardedAdAvailabilityChanged, bool>;
 
 /// <summary>Shows something short to the player, for which he is rewarded.</summary>
 public interface IAdProvider
@@ -61,7 +56,6 @@ public sealed class IronSourceManager : IGameComponent, IAdProvider
     void SetPlaying(bool on)
     {
         isPlaying = on;
-        RewardedAdAvailabilityChanged.SendMessage(!on);
     }
 
     static async void AskForReward(string adAction, string targetId)

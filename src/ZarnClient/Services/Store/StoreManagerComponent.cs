@@ -70,7 +70,6 @@ public sealed class StoreManagerComponent : IGameComponent
 
     public void Destroy()
     {
-        StoreShuttingDown.SendMessage();
         Instance = null;
     }
 

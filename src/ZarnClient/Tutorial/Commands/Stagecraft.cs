@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using TolmCommon.Client;
+using Engine.Animation;
 using TolmCommon.Core;
 using ZarnClient.Audio;
 using ZarnClient.UI;
@@ -78,22 +78,22 @@ public sealed class FTUECommandUnloadCutsceneBundle : FTUECommand
 }
 
 /// <summary>Lets something in the scene play its clip of this name, and waits for the end.</summary>
-public sealed class FTUECommandWaitForAnimation : FTUECommand
+public sealed class FTUECommandWaitForAnimation : FTUELastingCommand
 {
+    ClipPlayer? player;
+
     public string AnimationClipName { get; set; } = "";
 
     public override void Run()
     {
-        AnimationClipFinishedPlaying.AddListener(this, OnFinished);
-        PlayAnimationClipEvent.SendMessage(AnimationClipName);
-        if (PlayAnimationClip.IsPlaying(AnimationClipName)) return;
-        Log.Warning($"{nameof(FTUECommandWaitForAnimation)}: nobody plays {AnimationClipName}");
-        Complete();
+        player = Scene.Roots.SelectMany(root => root.GetAllBelow<ClipPlayer>()).FirstOrDefault(one => one.Play(AnimationClipName));
+        if (player is null) Log.Warning($"{nameof(FTUECommandWaitForAnimation)}: nobody plays {AnimationClipName}");
+        StartUpdating();
     }
 
-    void OnFinished(string clip)
+    protected override void Update()
     {
-        if (clip == AnimationClipName) Complete();
+        if (player is not { IsPlaying: true }) Finish();
     }
 }
 
@@ -123,11 +123,11 @@ static class Stage
     }
 }
 
-/// <summary>Shows or hides every object of that name that allows it.</summary>
+/// <summary>Shows or hides the object of that name.</summary>
 public sealed class FTUECommandShowSceneObject : FTUEImmediateCommand
 {
     public string SceneObjectName { get; set; } = "";
     public bool Show { get; set; }
 
-    protected override void Do() => ShowSceneObjectEvent.SendMessage(SceneObjectName, Show);
+    protected override void Do() => Scene.Find(SceneObjectName)?.SetActive(Show);
 }

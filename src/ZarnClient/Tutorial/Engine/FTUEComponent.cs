@@ -44,8 +44,6 @@ public sealed partial class FTUEComponent : IGameComponent
         set.Triggers is [FTUETriggerWhenYourFortressIsIdle { MeansHome: true }]
         && Array.TrueForAll(set.Conditionals, condition => condition.IsConditionMet()));
 
-    public bool CompletedIntroTutorial => !IsActive || tracker.IsCompleted(Tuning.Unlocks.IntroLesson);
-
     IFTUETutorialElementCommand? CurrentCommand =>
         activeTutorialConfigured && activeTutorial?.Commands is { } commands && currentCommandIndex < commands.Length
             ? commands[currentCommandIndex]

@@ -9,8 +9,6 @@ public sealed class FTUEHighlightTarget : Component
 
     public required string id;
 
-    public string Id => id;
-
     public static RectTransform? GetTransform(string id) => Register.GetValueOrDefault(id);
     public static void StoreInRegister(string id, RectTransform element) => Register[id] = element;
     public static void ClearFromRegister(string id) => Register.Remove(id);

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
-using Engine.Interface;
 using TolmCommon.Client;
 
 namespace ZarnClient.UI;
@@ -46,7 +45,6 @@ public sealed class TutorialOverlayWidget : FluidLayout
     public Vector2 NormalizedPointerPosition => screenPointer.RectTransform.AnchorMin;
 
     public static float TangentVectorToRotation(Vector2 tangent) => MathF.Atan2(tangent.Y, tangent.X) * Degrees + 90;
-    public static float ScreenPointToRotation(Vector2 point) => TangentVectorToRotation((2 * point - Screen.Size) / Screen.Width);
 
     public void SetDottedAreaState(TutorialDottedArea.AnimState state) => dottedArea.SetAnimState(state);
     public void SetPointerState(TutorialPointer.AnimState state) => screenPointer.SetAnimState(state);

@@ -141,7 +141,6 @@ public enum CTATypeCollection
 /// <param name="Identifier">For example a card or a tab. 0 if the category has only one thing.</param>
 public readonly record struct CTAKey(CTACategory Category, int Identifier = 0)
 {
-    public static CTAKey Create(CTACategory category, int identifier) => new(category, identifier);
 }
 
 /// <summary>The flags of this thing have changed.</summary>

@@ -1,8 +1,6 @@
 using Engine;
-using Engine.Graphics;
 using Engine.Input;
 using TolmCommon.Client;
-using TolmCommon.Client.UI;
 using TolmCommon.Core;
 using ZarnClient.Audio;
 using ZarnCore;
@@ -23,7 +21,7 @@ public enum DisplayCardImageMode
 /// Draws a card: its picture and frame, its cost, level and name, a lock if the player can't have it yet, and the copies for the next
 /// level.
 /// </summary>
-public class DisplayCard : Component, ICardHolder, IPointerClick
+public class DisplayCard : Component, IPointerClick
 {
     /// <summary>The part of the picture's window that the card covers. The values are shares of the window's height.</summary>
     const float Bottom = 8f / 320, Height = 280f / 320;
@@ -48,7 +46,6 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
     public BaseEvent OnClick { get; } = new();
     public string DisplayName { get; private set; } = "";
     public int DisplayLevel => Card?.DisplayLevel ?? 0;
-    public int Count => Card?.Count ?? 0;
 
     /// <summary>In hundredths of a point.</summary>
     public int ActionPointCost { get; private set; }

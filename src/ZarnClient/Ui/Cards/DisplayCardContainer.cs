@@ -3,14 +3,8 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-public interface ICardHolder
-{
-    bool HasCardData { get; }
-    Card? Card { get; }
-}
-
 /// <summary>A place in which a card is shown.</summary>
-public class DisplayCardContainer : Component, ICardHolder
+public class DisplayCardContainer : Component
 {
     public required DisplayCard displayCard;
 

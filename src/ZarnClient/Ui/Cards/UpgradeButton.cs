@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using Engine.Input;
@@ -54,9 +53,6 @@ public class UpgradeButton : FluidButton
     }
 
     public bool IsDiscounted => normalCost > 0 && cost < normalCost;
-
-    /// <summary>Where experience starts to fly, in shares of the screen.</summary>
-    public Vector3 XpSpawnViewportPosition => upgradeText.Transform.Position / new Vector3(Screen.Width, Screen.Height, 1);
 
     /// <param name="baseCost">The price without a discount. Negative if there is no discount.</param>
     public void SetData(int actualCost, bool available, RewardType currency, int baseCost = -1)

@@ -15,15 +15,6 @@ public sealed class MissionProgress
 
     public float PercentComplete => Required > 0 ? (float)Progress / Required : 1;
 
-    public static MissionProgress GetProgressObject(Mission mission, int previousProgress)
-    {
-        return new()
-        {
-            Description = StringTableComponent.Instance!.Localize(Tables.Cards[mission.UsingCardId].Look.Name),
-            Progress = mission.RequiredComplete, Required = mission.RequiredCount, PreviousProgress = previousProgress,
-        };
-    }
-
     public static MissionProgress GetProgressObject(PlusMission mission, int previousProgress)
     {
         var texts = StringTableComponent.Instance!;

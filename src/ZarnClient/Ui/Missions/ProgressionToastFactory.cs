@@ -15,8 +15,6 @@ public sealed class ProgressionToastFactory : IGameComponent
 
     public static ProgressionToastFactory? Instance { get; private set; }
 
-    public bool ToastsRemaining => toastQueue.Count > 0;
-
     static FluidLayoutGroup Widgets => GameMenu.Instance!.GetGroup(GameMenuLayoutCollectionID.Misc);
 
     /// <summary>A message would lie on the window that the player reads. It waits until that is closed.</summary>

@@ -36,7 +36,7 @@ public sealed partial class BattleScreenGlobal
         Decks.CardSelectedForEdit = card;
         ShowPartyOrCandidates(replacing: true);
         candidatePool.ReleaseAll();
-        candidates.SceneObject.GetAbove<FluidScrollRect>()?.ScrollToTop(0);
+        candidates.SceneObject.GetAbove<FluidScrollRect>()?.VerticalNormalizedPosition = 1;
         // the one that is to go stands first
         foreach (var other in RaidDeckConfigComponent.GetSortedAvailableCards(card.CardType).OrderBy(other => other.CardId != card.CardId))
         {

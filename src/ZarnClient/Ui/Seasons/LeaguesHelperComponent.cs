@@ -8,8 +8,6 @@ namespace ZarnClient.UI;
 /// <summary>The names and badges of leagues.</summary>
 public static class LeaguesHelperComponent
 {
-    static readonly int[] LeagueToSpriteNumber = [47, 47, 48, 49, 50, 51, 52, 53, 54];
-
     public static Sprite? GetLeagueBadge(int leagueLevel) => Sprites.Find("icons/" + GetLeagueBadgeName(leagueLevel));
 
     /// <summary>A laurel for cards and players without a league.</summary>
@@ -17,9 +15,6 @@ public static class LeaguesHelperComponent
         Tables.Leagues.Find(leagueLevel) is { } row ? "league-" + row.Name.ToLowerInvariant() : "laurel";
 
     public static string GetLocalizedLeagueName(int leagueLevel) => StringTableComponent.Instance!.Localize($"$LEAGUE_{leagueLevel}");
-
-    /// <summary>The number of the league's badge among the icons in texts.</summary>
-    public static int GetLeagueSpriteNumber(int leagueLevel) => LeagueToSpriteNumber[leagueLevel];
 
     /// <summary>The player's vault with the prize of a past season.</summary>
     public static Vault? GetSeasonVault(EventType eventType) =>

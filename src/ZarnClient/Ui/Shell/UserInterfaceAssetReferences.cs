@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
-using ZarnCore;
 
 namespace ZarnClient.UI;
 
@@ -28,14 +27,6 @@ public sealed class UserInterfaceAssetReferences : Component, FluidLayout.IBackg
     /// <summary>One for each type of damage.</summary>
     public required Sprite?[] damageTypeIcons;
 
-    public static Material Greyscale => Loaded.greyscale;
-    public static Material SpriteGreyscale => Loaded.spriteGreyscale;
-    public static Material PulseJumpTexture => Loaded.pulseJumpTexture;
-    public static Material ShineOverlay => Loaded.shineOverlay;
-    public static Material ShineTexture => Loaded.shineTexture;
-    public static Material PulseTexture => Loaded.pulseTexture;
-    public static Material DisplayCardFillable => Loaded.displayCardFillable;
-
     static UserInterfaceAssetReferences Loaded =>
         instance ?? throw new InvalidOperationException("The shared materials and icons are loaded at sign-in");
 
@@ -56,8 +47,6 @@ public sealed class UserInterfaceAssetReferences : Component, FluidLayout.IBackg
 
     public static float GetSaturation(FluidLayoutBackgroundType type) => Loaded.backgrounds[(int)type].Saturation;
     public static float GetBrightness(FluidLayoutBackgroundType type) => Loaded.backgrounds[(int)type].Brightness;
-    public static Sprite? GetDamageTypeSprite(DamageType type) => Loaded.damageTypeIcons[(int)type];
-    public static string GetDamageTypeSpriteName(DamageType type) => GetDamageTypeSprite(type)?.Name ?? "";
 
     public SceneObject? GetTemplate(FluidLayoutBackgroundType type) => backgrounds[(int)type].Template;
     public Color GetTint(FluidLayoutBackgroundType type) => backgrounds[(int)type].Tint;

@@ -4,7 +4,6 @@ using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
@@ -29,8 +28,6 @@ public sealed class VaultTray : Component
             foreach (var slot in displayVaultPool.Allocated) slot.Interactable = value;
         }
     } = true;
-
-    public DisplayVault GetDisplayVaultSlot(int slot) => displayVaultPool.Allocated[slot];
 
     public void RefreshVaults(PlayerProfile player)
     {

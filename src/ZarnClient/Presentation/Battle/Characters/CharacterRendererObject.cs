@@ -3,7 +3,6 @@ using Engine;
 using Engine.Graphics;
 using ZarnClient.UI;
 using ZarnCore;
-using ZarnCore.FortressMap;
 using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
@@ -159,8 +158,6 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         var scale = model.LocalScale;
         model.LocalScale = scale with { X = toTheLeft && !IgnoreNegativeScaling ? -MathF.Abs(scale.X) : MathF.Abs(scale.X) };
     }
-
-    public float TimeToRotateToVector(Vector3 direction) => Maths.Angle(Root.Transform.Forward, direction) / Look.RotationSpeed;
 
     /// <summary>Returns true while it is still turning.</summary>
     public bool UpdateRotation(Vector3 direction, float deltaTime)

@@ -6,8 +6,6 @@ namespace ZarnClient;
 /// <summary>The animator of a model. Calls are ignored while the model's owner is hidden.</summary>
 public sealed class Animated(SceneObject owner, Animator animator)
 {
-    public Animator Animator => animator;
-
     bool IsShown => owner.ActiveInHierarchy;
 
     public void SetOwner(SceneObject newOwner) => owner = newOwner;

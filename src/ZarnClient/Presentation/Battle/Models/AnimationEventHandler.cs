@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Animation;
 using TolmCommon.Core;
 using ZarnClient.Audio;
 
@@ -21,18 +20,6 @@ public sealed class AnimationEventHandler : Component
         if (VfxEnabled) CombatVFXManager.Instance.CreateFiniteVFX(effect, Transform, default, Owner, ZarnClient.VFX.VFXType.Animation);
     }
 
-    public void VFXStart(string effect)
-    {
-        CombatVFXManager.Instance.StartInfiniteVFX(CombatOwnerId, Transform, effect, default, Owner, ZarnClient.VFX.VFXType.Animation, 0);
-        Owner?.AddInfiniteVFX(effect);
-    }
-
-    public void VFXEnd(string effect)
-    {
-        CombatVFXManager.Instance.EndInfiniteVFX(CombatOwnerId, effect);
-        Owner?.RemoveInfiniteVFX(effect);
-    }
-
     public void PlayAudio(ClipData sound) => PlayClip(sound);
     public void PlayRandomAudio(AudioGroup sounds) => PlayClip(sounds.Clips[Luck.Dice.Next(sounds.Clips.Count)]);
 
@@ -46,6 +33,4 @@ public sealed class AnimationEventHandler : Component
         if (VfxEnabled) AudioManager.Instance?.Play3dSFX(sound, Transform);
         else AudioManager.Instance?.PlayUIAudio(sound);
     }
-
-    public void EnableAnimationParameter(string parameter) => Owner?.Animated?.SetBoolAnimationParameter(NameHasher.Of(parameter), true);
 }

@@ -91,7 +91,6 @@ public abstract class CombatantObject(BaseRenderObject renderObject) : BaseObjec
     public void AttackEnded() => RemoveAllCombatInfiniteVFX();
 
     public void AddCombatInfiniteVFX(string effect) => combatInfiniteVFXPlaying.Add(effect);
-    public void RemoveCombatInfiniteVFX(string effect) => combatInfiniteVFXPlaying.Remove(effect);
 
     public void RemoveAllCombatInfiniteVFX()
     {

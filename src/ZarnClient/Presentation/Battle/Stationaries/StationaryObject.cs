@@ -24,7 +24,6 @@ public sealed class StationaryObject : CombatantObject
     public override CombatantType Type => CombatantType.Stationary;
     public new StationaryRendererObject RenderObject => (StationaryRendererObject)base.RenderObject;
     public StationaryState CurrentState => statesToProcess.Current;
-    public bool IsObjective { get; private set; }
 
     /// <summary>In turns.</summary>
     public int AttackDuration { get; private set; }
@@ -42,7 +41,6 @@ public sealed class StationaryObject : CombatantObject
         base.Init(combatant);
         combatant.CombatStats.Copy(Stats);
         LastSimPosition = combatant.Position;
-        IsObjective = combatant.IsObjective;
         statesToProcess.Reset();
         RenderObject.Init(combatant, healthBar, Stats.MaxHealth);
         ChangeHealth(Stats.MaxHealth);

@@ -4,7 +4,6 @@ using TolmCommon.Core;
 using XnaGeometry;
 using ZarnClient.UI;
 using ZarnCore;
-using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 using ZarnCore.GameModes;
 
@@ -134,7 +133,7 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
         }
         if (needsStairs) UpdateStairsAndNav(item, false);
         if (item is not ISpell)
-            EventManager.Instance.SendEvent(new RoomDragEditingSelectedGridPosChangedEvent { SelectedGridPos = item.GridPos });
+            EventManager.Instance.SendEvent(new RoomDragEditingSelectedGridPosChangedEvent());
         heldCurrentCenteredGridPos = draggedCenterPosition;
     }
 
@@ -155,7 +154,7 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
             Attach(item);
         }
         SendDragEditing(item, dragging: false, valid: !invalid);
-        if (changesOutside) EventManager.Instance.SendEvent(new RoomOnEndPlacementEvent { BuildItem = item });
+        if (changesOutside) EventManager.Instance.SendEvent(new RoomOnEndPlacementEvent());
         if (!invalid) ResolveWhatCantStay(item, stairsChanged);
         else if (!adjustingBuildItemPosition) AdjustBuildItemPositionToStayInCamera(item);
         if (!invalid || IsHeldItemInBuildableArea || !IsRemovable(item)) return;
@@ -213,7 +212,6 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
 
     static void SendDragEditing(IBuildItem item, bool dragging, bool valid) => EventManager.Instance.SendEvent(new BuildModeDragEditingEvent
     {
-        Category = item is ISpell ? CardType.Spell : CardType.Room,
         Dragging = dragging,
         ValidPreviewPlacementPosition = valid,
         BuildItem = item,

@@ -129,7 +129,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
         isDirty = false;
         if (FortressJSONSerialization.LeftOut is > 0 and var lost)
             Menu.Tell("", StringTableComponent.Instance!.LocalizeFormat("$START_MSG_THINGS_LEFT_OUT", lost));
-        EventManager.Instance.SendEvent(new BuildModeFortressChangedEvent { Fort = fortress });
+        EventManager.Instance.SendEvent(new BuildModeFortressChangedEvent());
     }
 
     static void Rebuild(string layout)

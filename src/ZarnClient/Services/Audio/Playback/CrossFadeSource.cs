@@ -9,17 +9,6 @@ public abstract class CrossFadeSource : Component
     TolmAudioSource current = null!, fadeSource = null!;
     float fadeOutTime;
 
-    public bool IsPlaying => current.AudioSource.IsPlaying;
-
-    public virtual void StopMusic()
-    {
-        foreach (var source in new[] { current, fadeSource })
-        {
-            source.StopFades();
-            source.Stop();
-        }
-    }
-
     /// <summary>The old music fades out in its own time, the new one fades in with its own.</summary>
     protected void PlayMusic(IFadeData? music)
     {

@@ -16,8 +16,6 @@ public class PooledAudioPlayer : Component
 
     public LocationalAudioControlData controlData = new();
 
-    public int Playing => playing.Count;
-
     public void Play(IClipData sound, Action? onComplete = null) => PlayWithLocation(sound, null, onComplete);
 
     public void PlayWithLocation(IClipData sound, Transform? anchor, Action? onComplete = null)

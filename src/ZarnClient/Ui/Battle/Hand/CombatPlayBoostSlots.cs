@@ -31,7 +31,7 @@ public sealed class CombatPlayBoostSlotGroup : Component
 /// A boost that can be dragged onto the battlefield. It costs no points, but after using one the player must wait before the next.
 /// </summary>
 public sealed class CombatPlayBoostSlotView
-    : Component, ICastItem, ICardHolder, IBeginDrag, IDrag, IEndDrag, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+    : Component, ICastItem, IBeginDrag, IDrag, IEndDrag, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     public required CastItemAnimator castItemAnimator;
     public required FluidText nameText, countText;

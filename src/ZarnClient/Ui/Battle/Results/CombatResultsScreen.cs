@@ -80,8 +80,6 @@ public sealed class CombatResultsScreen : FluidLayout
     bool rewardsDisplayed, showRewardsAsSoonAsAvailable;
     int starsShown;
 
-    public CombatResults Results => results;
-
     PlayerInfoContainer Attacker => IsCombatDefensive ? other : own;
     PlayerInfoContainer Defender => IsCombatDefensive ? own : other;
 

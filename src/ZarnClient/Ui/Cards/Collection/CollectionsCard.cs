@@ -20,16 +20,8 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
     /// <summary>Shown if an ability of the hero can be upgraded. The second one is for upgrades that the player hasn't seen yet.</summary>
     public required SceneObject abilityCardUpgradeReminder, abilityCardUpgradeReminderUnseen;
 
-    Card? parent;
     bool hovered;
     float risen;
-
-    /// <param name="hero">The hero that an ability belongs to.</param>
-    public void SetData(Card card, Card hero)
-    {
-        parent = hero;
-        SetData(card);
-    }
 
     public override void SetData(Card? card)
     {
@@ -50,7 +42,7 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
     public void Open()
     {
         CTAHelperCards.Instance?.CardTouched(Card!);
-        CardDetailsScreen.Open(Card!, parent);
+        CardDetailsScreen.Open(Card!);
     }
 
     public void OnPointerEnter(PointerEvent pointer) => hovered = true;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
@@ -25,14 +24,10 @@ public sealed class CurrencyResource : Component
     public float width;
 
     public FluidText Text => text;
-    public FluidButton Button => button;
     public RewardType RewardType => rewardType;
     public CurrencyType CurrencyType => (CurrencyType)rewardType;
     public SceneObject? HarvestVfx => harvestVfx;
     public RectTransform HighlightTarget => highlightTarget ?? RectTransform;
-
-    /// <summary>The position that rewards fly to, in shares of the screen.</summary>
-    public Vector3 ViewportPosition => Transform.Position / new Vector3(Screen.Width, Screen.Height, 1);
 
     protected override void OnEnable() => button.Clicked.Add(this, OnPressed);
 

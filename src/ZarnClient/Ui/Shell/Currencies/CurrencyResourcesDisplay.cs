@@ -27,10 +27,8 @@ public sealed class CurrencyResourcesDisplay : Component
     }
 
     public CurrencyResource? GetCurrencyResource(RewardType type) => Array.Find(currencyResources, entry => entry.RewardType == type);
-    public CurrencyResource? GetCurrencyResource(CurrencyType type) => GetCurrencyResource((RewardType)type);
     public void SetCurrencyVisibility(RewardType type, bool visible) => GetCurrencyResource(type)?.SceneObject.SetActive(visible);
     public void SetCurrencyVisibility(CurrencyType type, bool visible) => SetCurrencyVisibility((RewardType)type, visible);
-    public bool CheckCurrencyVisibility(RewardType type) => GetCurrencyResource(type) is { SceneObject.ActiveSelf: true };
 
     public void TurnOffAllCurrencyDisplay()
     {

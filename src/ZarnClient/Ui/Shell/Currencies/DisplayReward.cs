@@ -27,9 +27,6 @@ public sealed class DisplayReward : Component
     /// <summary>One for each display type.</summary>
     public required Sprite?[] sprites;
 
-    public int Count { get; private set; }
-    public int PercentChance { get; private set; } = 100;
-
     public void SetData(DisplayType type, int count, bool countBelow)
     {
         rewardImage.Sprite = sprites[(int)type];
@@ -61,7 +58,6 @@ public sealed class DisplayReward : Component
 
     void Show(DisplayType type, bool isCard, int count, bool countBelow, int chance)
     {
-        (Count, PercentChance) = (count, chance);
         displayCard.SceneObject.SetActive(isCard);
         rewardImage.SceneObject.SetActive(!isCard);
 
@@ -76,15 +72,6 @@ public sealed class DisplayReward : Component
             ? count.ToString("N0", StringTableComponent.CultureInfo)
             : texts?.LocalizeFormat("$TEXT_COUNT", count) ?? "";
     }
-}
-
-/// <summary>A row of stars. Other classes decide which of them are lit.</summary>
-public sealed class StarDisplayObject : Component
-{
-    public required FluidImage[] stars;
-
-    public int StarCount => stars.Length;
-    public FluidImage this[int index] => stars[index];
 }
 
 /// <summary>The numbers of the reward icons in texts.</summary>

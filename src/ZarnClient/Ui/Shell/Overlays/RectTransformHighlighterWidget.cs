@@ -18,8 +18,6 @@ public sealed class RectTransformHighlighterWidget : FluidLayout
 
     readonly ShaderHelper shaderHelper = new();
 
-    public FluidImage ScreenOverlayAndBlocker { get => screenOverlayAndBlocker; set => screenOverlayAndBlocker = value; }
-    public FluidImage ScreenBlocker { get => screenBlocker; set => screenBlocker = value; }
     public FluidButton Button => button;
 
     public bool BlockRaycastInFocusRect

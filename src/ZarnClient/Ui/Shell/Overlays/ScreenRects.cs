@@ -1,14 +1,12 @@
 using System.Numerics;
 using Engine;
 using Engine.Graphics;
-using Engine.Interface;
 
 namespace ZarnClient.UI;
 
 /// <summary>Converts rectangles between pixels and shares of the screen, and places four parts around a rectangle.</summary>
 public static class ScreenRects
 {
-    public static Rect RectTransformToScreenRect(RectTransform rect) => rect.ScreenRect;
     public static Vector2 NormalizeToScreen(Vector2 point) => point / Screen.Size;
 
     /// <summary>Moves a part of a full-screen layout over a box in the world. Does nothing if there is no camera.</summary>

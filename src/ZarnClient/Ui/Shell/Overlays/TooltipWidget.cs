@@ -62,8 +62,6 @@ public sealed class TooltipWidget : FluidLayout
         GameMenu.Instance?.GetGroup(GameMenuLayoutCollectionID.Misc).RemoveLayoutFromGroup(this);
     }
 
-    public void SetPosition(RectTransform place) => SetPosition(place.Position);
-
     /// <param name="place">In pixels from the lower left corner of the screen.</param>
     public void SetPosition(Vector3 place)
     {

@@ -4,9 +4,6 @@ using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 
-/// <summary>The cover over the whole screen starts to disappear.</summary>
-public sealed class CloudTransitionComplete : StaticBaseEvent<CloudTransitionComplete>;
-
 /// <summary>Covers the whole screen while the game changes behind it. Input is blocked meanwhile.</summary>
 public sealed class TransitionOverlayWidget : FluidLayout
 {
@@ -40,7 +37,6 @@ public sealed class TransitionOverlayWidget : FluidLayout
         if (texture is not null) SetAsOverlayImage(texture);
         HideStateAnimID = (int)CurrentTransition;
         CurrentTransition = ScreenTransitionType.None;
-        CloudTransitionComplete.SendMessage();
         return true;
     }
 

@@ -1,17 +1,13 @@
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
-using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
 /// <summary>The game service doesn't accept this version of the game.</summary>
-public sealed class BadClientVersion(ErrorContainer? error) : GameEvent
-{
-    public ErrorContainer? Error => error;
-}
+public sealed class BadClientVersion : GameEvent;
 
 /// <summary>Shown during the sign-in. If it fails, tells the player the reason and what he can do.</summary>
 public sealed class GenericAuthScreen : FluidLayout
@@ -130,7 +126,7 @@ public sealed class GenericAuthScreen : FluidLayout
     {
         var error = authError;
         GameModeStateMachineContainer.SetNextState(typeof(GameModeAppStoreRedirect));
-        EventManager.Instance.SendEvent(new BadClientVersion(error));
+        EventManager.Instance.SendEvent(new BadClientVersion());
     }
 
     void TriggerAppReset()

@@ -6,8 +6,6 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-public sealed class LoadingScreenClosed : StaticBaseEvent<LoadingScreenClosed>;
-
 /// <summary>
 /// Covers everything until the player's fortress is loaded. Shows the progress, tips, and the message of the day. The start waits until the
 /// player has closed the message.
