@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.UI;
@@ -64,7 +63,7 @@ static class StartUp
     {
         loading.versionText.Text = "0.1.0";
         EventManager.Instance.SendEvent(new ZarnCore.GameModeStateEnteredEvent(
-            typeof(ZarnCore.GameModes.GameModePlayerAuthenticationCompletion), null));
+            typeof(ZarnCore.GameModes.GameModePlayerAuthenticationCompletion)));
     }));
 
     [Template] public static SceneObject GalleryNews(Ui ui) => Screens.Shell.LoadingScreen(ui).With(new Shown<LoadingScreen>(loading =>

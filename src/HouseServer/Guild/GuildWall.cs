@@ -70,8 +70,6 @@ static class GuildWall
             {
                 Message = request.Has("message") ? request.Text("message") : "",
                 BattleId = id,
-                BattleType = battle.BattleType,
-                PlayerIdAttacker = attacker.PlayerId,
                 PlayerNameAttacker = attacker.PlayerName,
                 AvatarAttacker = attacker.AvatarId,
                 GuildNameAttacker = attacker.GuildName,

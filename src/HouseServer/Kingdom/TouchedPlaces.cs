@@ -28,9 +28,4 @@ static class TouchedPlaces
         visit.Database.Execute(
             "INSERT OR REPLACE INTO map_place(player, hex, damage, at, shield, defeated) VALUES(?1, ?2, ?3, ?4, ?5, ?6)",
             visit.Player.Id, HexGrid.IdOf(hex), state.Damage, state.At, state.Shield, state.Defeated);
-
-    /// <summary>Forgets what nobody can see any more.</summary>
-    public static void ForgetOldPlaces(Visit visit, long before) =>
-        visit.Database.Execute(
-            "DELETE FROM map_place WHERE player = ?1 AND max(at, shield, defeated) < ?2", visit.Player.Id, before);
 }

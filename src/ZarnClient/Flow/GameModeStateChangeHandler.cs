@@ -10,30 +10,24 @@ namespace ZarnClient.GameModes;
 /// </summary>
 public sealed class GameModeStateChangeHandler : IGameComponent
 {
-    public static GameModeStateChangeHandler Instance { get; private set; } = null!;
+    public void Create() => EventManager.Instance.AddListener<FSMOnStateChangingEvent>(this, HandleFSMOnStateChanging);
 
-    public void Create()
-    {
-        EventManager.Instance.AddListener<FSMOnStateChangingEvent>(this, HandleFSMOnStateChanging);
-        Instance = this;
-    }
-
-    public void Destroy() => Instance = null!;
+    public void Destroy() { }
 
     static void HandleFSMOnStateChanging(FSMOnStateChangingEvent change)
     {
-        var (mode, name) = (change.StateType!, change.CurrentStateName);
+        var mode = change.StateType!;
         if (change.StateChangingType == StateChangeType.PostEntered)
         {
-            EventManager.Instance.SendEvent(new OnGameModeStateComponentCreated(mode, name));
+            EventManager.Instance.SendEvent(new OnGameModeStateComponentCreated(mode));
             if (Modes.Find(mode).Work is { } work) GameComponentFactory.Instance.CreateComponent(work);
-            EventManager.Instance.SendEvent(new GameModeStateEnteredEvent(mode, name));
+            EventManager.Instance.SendEvent(new GameModeStateEnteredEvent(mode));
         }
         else
         {
             if (Modes.Find(mode).Work is { } work) GameComponentFactory.Instance.DestroyComponent(work);
-            EventManager.Instance.SendEvent(new OnGameModeStateComponentDestroyed(mode, name, change.NextStateType));
-            EventManager.Instance.SendEvent(new GameModeStateExitedEvent(mode, name, change.NextStateType));
+            EventManager.Instance.SendEvent(new OnGameModeStateComponentDestroyed(mode, change.NextStateType));
+            EventManager.Instance.SendEvent(new GameModeStateExitedEvent(mode));
         }
     }
 }

@@ -1,6 +1,5 @@
 using TolmCommon.Client;
 using TolmCommon.Core;
-using ZarnCore;
 using ZarnCore.Backend;
 
 namespace ZarnClient.Backend;
@@ -53,7 +52,6 @@ public sealed class DefaultErrorHandler : IDefaultErrorHandler
 
     bool enabled;
 
-    public string ErrorButtonKeyOk => "$ERROR_BTN_OK";
     public string ErrorButtonKeyClose => "$ERROR_BTN_CLOSE";
 
     public void Enable() => enabled = true;

@@ -14,14 +14,8 @@ public enum BackendMode
 /// <summary>Shows errors to the player: texts that callers provide, and a general message for all other errors.</summary>
 public interface IDefaultErrorHandler
 {
-    string ErrorButtonKeyOk { get; }
-    string ErrorButtonKeyClose { get; }
-
     /// <summary>Shows the caller's text for this error. Returns false if there is none.</summary>
     bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton);
-
-    /// <inheritdoc cref="TryShowError(ErrorCode, IReadOnlyDictionary{ErrorCode, string}?, Action?)"/>
-    bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, string buttonKey, Action? onButton);
 
     void GenericHandleError(ErrorContainer error);
 
@@ -71,8 +65,6 @@ public sealed class BackendManager : IGameComponent
             : GameComponentFactory.Instance.CreateComponent<NoBackendCommunicator>();
         Communicator.Connect();
     }
-
-    public void OverrideCommunicator(IBackendCommunicator communicator) => Communicator = communicator;
 
     /// <summary>Handles errors that the caller hasn't shown, and all fatal ones.</summary>
     public void CatchUnhandledErrors(BaseResponseData state)

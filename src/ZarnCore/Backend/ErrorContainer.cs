@@ -84,6 +84,4 @@ public sealed class ErrorContainer
 
     /// <summary>The milliseconds that the service needed for the request.</summary>
     public int EventDuration { get; set; }
-
-    public DateTime ResponseReceivedTime { get; set; }
 }

@@ -36,7 +36,6 @@ static class ErrorExtraction
             Reportable = own?.Member("reportable") is not { ValueKind: JsonValueKind.False },
             Data = own is { ValueKind: JsonValueKind.Object } members && members.TryGetProperty("data", out var data) ? data : NoData,
             EventDuration = answer.EventDuration,
-            ResponseReceivedTime = received,
         };
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 using TolmCommon.Core;
 using ZarnCore.Backend.Model;
@@ -15,8 +14,6 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
 
     /// <summary>Null while the device answers the requests itself.</summary>
     public static IBackendCommunicator? Instance { get; private set; }
-
-    public static string StoreId => "google";
 
     public long ServerTimeDiff { get; set; }
     public bool RequestsPending => gsProxy.PendingRequestCount > 0;
@@ -44,9 +41,6 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
     /// <summary>The connection stays open for the next start.</summary>
     public void Disconnect() { }
 
-    public void SetDeviceId(string id) => EventManager.Instance.SendEvent(new GameSparksSetDeviceIdRequest(id));
-    public void EnableEventFloodReporting(bool state) => gsProxy.EnableEventFloodReporting = state;
-
     public Task<AuthResponse> DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication) =>
         Authenticate(
             "AuthenticationRequest",
@@ -62,40 +56,8 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
             code = serverAuthentication["AuthCode"],
         }, RequestTimeout.Short);
 
-    public Task<AuthResponse> GameCenterAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication)
-    {
-        Breadcrumbs.Add("GameCenterAuthenticate:", false, true);
-        string[] names = ["Key", "Sign", "Salt", "Timestamp", "LocalUserId", "DisplayName"];
-        var given = names.ToDictionary(name => name, name => serverAuthentication[name]?.ToString());
-        if (given.ContainsValue(null))
-        {
-            var presence = given.Select(parameter => $"{parameter.Key}:{parameter.Value is not null}");
-            Log.Message($"Request with missing param(s): {string.Join(", ", presence)}");
-        }
-
-        var timeout = RequestTimeout.Medium;
-        if (!long.TryParse(given["Timestamp"], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var timestamp))
-        {
-            Breadcrumbs.Add($"Convert.ToInt64 not a number:{given["Timestamp"]}", false, true);
-            timeout = timeout with { Milliseconds = 500 };
-        }
-        return Authenticate("GameCenterConnectRequest", new
-        {
-            scriptData = requestScriptData,
-            displayName = given["DisplayName"],
-            externalPlayerId = given["LocalUserId"],
-            publicKeyUrl = given["Key"],
-            signature = given["Sign"],
-            salt = given["Salt"],
-            timestamp,
-        }, timeout);
-    }
-
     Task<(ServiceAnswer Answer, BaseResponseData State)> IBackendCommunicator.Queue(ServiceRequest request, RequestTimeout timeout) =>
         gsProxy.QueueRequest(request, timeout, EventModeOnePingOnly);
-
-    void IBackendCommunicator.SendDirectly(ServiceRequest request) =>
-        GameSparksHostObject.Instance.Send(request, RequestTimeout.Default, _ => { });
 
     async Task<AuthResponse> Authenticate(string kind, object attributes, RequestTimeout timeout)
     {

@@ -13,7 +13,6 @@ public sealed class GameSparksZarnClient : IGameComponent
         EventManager.Instance.AddListener<GameSparksCommunicatorConnectionOpenRequest>(this, Open);
         EventManager.Instance.AddListener<GameSparksCommunicatorConnectionCloseRequest>(this, () => Line.DestroyGAASSceneObject());
         EventManager.Instance.AddListener<GameSparksCommunicatorRecreateConnectionRequest>(this, Recreate);
-        EventManager.Instance.AddListener<GameSparksSetDeviceIdRequest>(this, SetDeviceId);
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, () => Line.Update());
     }
 
@@ -22,6 +21,4 @@ public sealed class GameSparksZarnClient : IGameComponent
 
     static void Recreate(GameSparksCommunicatorRecreateConnectionRequest request) =>
         Line.RecreateGAASSceneObject(request.ApiKey, request.ApiSecret);
-
-    static void SetDeviceId(GameSparksSetDeviceIdRequest request) => Line.SetDeviceId(request.Id);
 }

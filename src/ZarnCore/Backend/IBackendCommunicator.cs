@@ -18,13 +18,8 @@ public partial interface IBackendCommunicator
 
     void Connect();
     void Disconnect();
-    void SetDeviceId(string id);
-    void EnableEventFloodReporting(bool state);
 
     protected Task<(ServiceAnswer Answer, BaseResponseData State)> Queue(ServiceRequest request, RequestTimeout timeout);
-
-    /// <summary>Sends a request without waiting for an answer.</summary>
-    protected void SendDirectly(ServiceRequest request);
 
     /// <summary>The attributes are sent beside the event key; those that are null are left out.</summary>
     private async Task<T> Ask<T>(string eventKey, object? attributes = null, RequestTimeout? timeout = null)

@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using TolmCommon.Core;
-using ZarnCore.Backend.Model;
 using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnCore.Backend;
@@ -24,8 +23,6 @@ public sealed class NoBackendCommunicator : IGameComponent, IBackendCommunicator
     public void Destroy() { }
     public void Connect() { }
     public void Disconnect() { }
-    public void SetDeviceId(string id) { }
-    public void EnableEventFloodReporting(bool state) { }
 
     public Task<AuthResponse> DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication) =>
         Task.FromResult(new AuthResponse());
@@ -33,13 +30,8 @@ public sealed class NoBackendCommunicator : IGameComponent, IBackendCommunicator
     public Task<AuthResponse> GooglePlayAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication) =>
         Task.FromResult(new AuthResponse());
 
-    public Task<AuthResponse> GameCenterAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication) =>
-        Task.FromResult(new AuthResponse());
-
     Task<(ServiceAnswer Answer, BaseResponseData State)> IBackendCommunicator.Queue(ServiceRequest request, RequestTimeout timeout) =>
         Task.FromResult((AnswerTo(request), BaseResponseData.FakeBaseResponseData()));
-
-    void IBackendCommunicator.SendDirectly(ServiceRequest request) { }
 
     static ServiceAnswer AnswerTo(ServiceRequest request)
     {
@@ -49,12 +41,4 @@ public sealed class NoBackendCommunicator : IGameComponent, IBackendCommunicator
             ? new($$$"""{"scriptData":{"seed":{{{Luck.Dice.Next(int.MinValue, int.MaxValue)}}}}}""")
             : Nothing;
     }
-}
-
-public static class NoBackendCommunicatorUtilities
-{
-    public static _id NewID() => new() { Oid = Guid.NewGuid().ToString() };
-
-    /// <summary>The service's time in that many milliseconds.</summary>
-    public static long UnlockTimeToFutureTime(int unlockTime) => BackendManager.UtcNowServerAdjustedTs + unlockTime;
 }

@@ -1,4 +1,3 @@
-using TolmCommon.Client.AssetBundles;
 using TolmCommon.Core;
 
 namespace TolmCommon.Client;
@@ -16,7 +15,6 @@ public static class AssetBuildVariantSelector
     public static void Select()
     {
         KVPStore.Instance[KVPStore.KeySelectedAssetBundleVariant] = Choose(Variants);
-        EventManager.Instance.SendEvent(new AssetBundleVariantSelected(AssetBundleHelper.Variant, HD));
     }
 
     /// <summary>The first one in high definition, otherwise the first.</summary>

@@ -70,7 +70,7 @@ public sealed class AssetBundleLoader : IGameComponent
     public AssetBundleLoadCategory CategoryLoader(string category, IEnumerable<string>? bundles, string context, Action onComplete)
     {
         bundles = bundles is null ? Config.In(category) : bundles.Where(bundle => Config.Category(bundle) == category).Distinct();
-        var wanted = new AssetBundleLoadCategory(category, [.. bundles]);
+        var wanted = new AssetBundleLoadCategory([.. bundles]);
         held.Add(wanted);
         Start(category, context, Load(wanted), () =>
         {
@@ -151,7 +151,7 @@ public sealed class AssetBundleLoader : IGameComponent
         {
             // At the start, the loading screen tells of it.
             if (!isStart) EventManager.Instance.SendEvent(new OnDemandAssetOpStarted());
-            Progress.Begin(bytes, ActiveOps);
+            Progress.Begin(bytes);
             while (AskForAll(names) && (isStart || !Progress.IsHalted))
             {
                 if (Progress.IsHalted) UsePackage("The content server has fallen silent");
@@ -176,11 +176,10 @@ public sealed class AssetBundleLoader : IGameComponent
         if (!path.StartsWith(PackedContent.Folder, StringComparison.Ordinal)) PackedContent.Open(path);
         // A damaged one was told to the player and is gone.
         if (!File.Exists(path)) return;
-        loadedBundles[bundle] = new(name, path);
+        loadedBundles[bundle] = new(path);
         loadedBundles[bundle].Register(BundleAssetRegister.Instance!);
         if (Manifest.GetBundleMetadata(name) is { } version)
             EventManager.Instance.SendEvent(new RegisterAssetBundleVersionLoad(name, version.buildcl));
-        EventManager.Instance.SendEvent(new AssetBundleLoaded(name));
     }
 
     /// <summary>If the game uses newer content than it came with, it starts anew without that.</summary>

@@ -11,10 +11,6 @@ public sealed class AssetBundleRegister : IGameComponent
 
     readonly Dictionary<string, int> versions = [];
 
-    public static AssetBundleRegister? Instance { get; private set; }
-
-    public IEnumerable<KeyValuePair<string, int>> Versions => versions;
-
     public void Create()
     {
         EventManager.Instance.AddListener<RegisterAssetBundleVersionLoad>(this, bundle => versions[bundle.Name] = bundle.Version);
@@ -24,8 +20,7 @@ public sealed class AssetBundleRegister : IGameComponent
             versions[List] = version;
             Versioning.Instance[List] = version.ToString(CultureInfo.InvariantCulture);
         });
-        Instance = this;
     }
 
-    public void Destroy() => Instance = null;
+    public void Destroy() { }
 }

@@ -3,11 +3,9 @@ using TolmCommon.Core;
 namespace TolmCommon.Client.AssetBundles;
 
 /// <summary>A bundle that somebody has asked for. Its files can be found in any case; loading makes them ready.</summary>
-public sealed class LoadedAssetBundle(string name, string path)
+public sealed class LoadedAssetBundle(string path)
 {
     readonly ContentFile[] files = [.. ContentFile.AllIn(path)];
-
-    public string Name => name;
 
     /// <summary>Files that are neither pictures nor models nor sounds, by their bare names.</summary>
     public Dictionary<string, TextAsset> Assets { get; } = [];

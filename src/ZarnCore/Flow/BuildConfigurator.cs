@@ -10,9 +10,6 @@ public static class BuildConfigurator
     /// <summary>Where the game looks for the service, if overrides are enabled.</summary>
     public static BackendMode SelectedBackendMode { get; set; } = BackendMode.GAMESPARKS;
 
-    /// <summary>Whether build mode reports every moved room to the game service.</summary>
-    public static bool BuildModeSimOnServer { get; set; } = OverridesEnabled;
-
     /// <summary>Whether the list of all cards includes those that players can't get yet.</summary>
     public static bool UseNonDistributedCards { get; set; } = OverridesEnabled;
 }

@@ -1,4 +1,3 @@
-using TolmCommon.Core;
 using FSMHelper;
 using ZarnCore;
 
@@ -31,7 +30,6 @@ public sealed class GameModeStateMachineContainer : IGameComponent
         StateMachine.StartSM();
 
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, StateMachine.UpdateSM);
-        EventManager.Instance.AddListener<FSMRequestStateChangeEvent>(this, HandleRequestStateChangeEvent);
         Instance = this;
     }
 
@@ -41,6 +39,4 @@ public sealed class GameModeStateMachineContainer : IGameComponent
         StateMachine.StopSM();
         StateMachine = null!;
     }
-
-    void HandleRequestStateChangeEvent(FSMRequestStateChangeEvent request) => StateMachine.SetNextState(request.NewStateType);
 }

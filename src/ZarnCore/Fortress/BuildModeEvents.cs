@@ -1,5 +1,4 @@
 using TolmCommon.Core;
-using XnaGeometry;
 using ZarnCore.Backend.Model;
 
 namespace ZarnCore.FortressMap;
@@ -18,32 +17,19 @@ public sealed class RoomPlacingEvent : GameEvent
 
 public sealed class BuildModeDragEditingEvent : GameEvent
 {
-    public CardType Category { get; set; }
     public bool Dragging { get; set; }
     public bool ValidPreviewPlacementPosition { get; set; }
     public IBuildItem? BuildItem { get; set; }
-    public Int2 ScreenPoint { get; set; }
-}
-
-public sealed class BuildModeDragUpdateEvent : GameEvent
-{
-    public CardType Category { get; set; }
-    public int CardId { get; set; }
-    public Int2 ScreenPoint { get; set; }
-    public bool ValidPlacementPosition { get; set; }
-    public bool ValidPlacementPositionChanged { get; set; }
 }
 
 /// <summary>A dragged room or hatch was moved to another cell.</summary>
 public sealed class RoomDragEditingSelectedGridPosChangedEvent : GameEvent
 {
-    public Int2 SelectedGridPos { get; set; }
 }
 
 /// <summary>The outside of the fortress may have changed. If the item is null, one was deleted.</summary>
 public sealed class RoomOnEndPlacementEvent : GameEvent
 {
-    public IBuildItem? BuildItem { get; set; }
 }
 
 /// <summary>The item is about to be deleted.</summary>
@@ -60,7 +46,6 @@ public sealed class BuildModeDeckCategorySelected : GameEvent
 /// <summary>The fortress was replaced by another layout of the player.</summary>
 public sealed class BuildModeFortressChangedEvent : GameEvent
 {
-    public Fortress? Fort { get; set; }
 }
 
 public sealed class BuildModeFortressClearedEvent : GameEvent;

@@ -50,7 +50,6 @@ public static class FortressJSONSerialization
 
     public static string Serialize(string? title)
     {
-        EventManager.Instance.SendEvent(new GameStateSerialize());
         LayoutKey ??= DefaultFortKey;
         return new FortressLayout
         {

@@ -53,8 +53,6 @@ public sealed partial class Grid : IGameComponent
 
     public List<PortalData> Portals { get; private set; } = [];
 
-    public static void SetInstance(Grid grid) => Instance = grid;
-
     public GridCell Cell(int x, int y) => cells![x, y];
     public GridCell Cell(Int2 pos) => cells![pos.x, pos.y];
 

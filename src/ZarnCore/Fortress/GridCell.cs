@@ -57,11 +57,5 @@ public sealed class GridCell(Int2 pos)
         SetProperty(PropertiesMasks.RoomPlacing, room is not null);
     }
 
-    /// <summary>Puts a new room of this type here, if the type exists.</summary>
-    public void ProcessRoomTypeId(int roomTypeId)
-    {
-        if (Tables.Rooms.Find(roomTypeId) is not null) FortressMap.Room.CreateRoom(roomTypeId).SetGridPosition(pos, false);
-    }
-
     void SetProperty(PropertiesMasks mask, bool set) => PropertiesMask = set ? PropertiesMask | mask : PropertiesMask & ~mask;
 }

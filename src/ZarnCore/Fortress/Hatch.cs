@@ -30,7 +30,6 @@ public sealed class Hatch : IHatch
     public Int3 CombatPos => GridSpaceConvertor.ToCombatPosition(NavNodePos);
     public bool IsPlacing { get; set; }
     public bool InvalidPlacement { get; set; }
-    public bool HasValidLocation => !InvalidPlacement;
     public bool ModifiesSkinning => false;
     public bool ModifiesStairs => false;
 

@@ -39,7 +39,6 @@ public interface IBuildItem
 
 public interface IHatch : IBuildItem
 {
-    bool HasValidLocation { get; }
     RoomRow Rules { get; }
 
     /// <summary>What stands there in battles.</summary>

@@ -37,7 +37,6 @@ public interface IRoom : IBuildItem
     bool SupportsRooms { get; }
     bool OpenRoof { get; }
     bool IsHarvester { get; }
-    RoomOptions Options { get; }
 
     /// <summary>A stair room that exists only because of a hatch.</summary>
     bool TemporarilySupportingHatch { get; set; }

@@ -60,12 +60,5 @@ public abstract class BuildItemRegister<TRegister, TItem, TEvent> : PlacementReg
 {
     public TItem? Find(int typeId) => register.Find(item => item.TypeId == typeId);
 
-    /// <summary>Adds the type ids that the collection doesn't have yet.</summary>
-    public void UniqueTypes(ICollection<int> types)
-    {
-        foreach (var item in register)
-            if (!types.Contains(item.TypeId)) types.Add(item.TypeId);
-    }
-
     private protected override void End(TItem item) => item.Deinit();
 }

@@ -31,8 +31,4 @@ public static partial class CardUtilities
     /// <summary>0 for an ability that no hero has.</summary>
     public static int GetHeroIDFromTriggeredAbility(int abilityId) =>
         Array.Find(Tables.Characters.Rows, character => character.IsHero && character.AbilityIds.Contains(abilityId))?.Id ?? 0;
-
-    /// <summary>The cards that the player's missions ask for, by rising id.</summary>
-    public static List<int> GetMissionCardIdsList() =>
-        [.. LocalPlayer.LocalProfile.Missions.Select(mission => mission.UsingCardId).Order()];
 }

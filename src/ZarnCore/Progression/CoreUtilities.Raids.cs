@@ -32,9 +32,6 @@ public static partial class CoreUtilities
     public static bool IsWorthARaid(PlayerProfile attacker, int defenderLevel) =>
         attacker.Level - defenderLevel <= MostLevelsBelow(attacker);
 
-    /// <summary>1 for raids outside the kingdom map.</summary>
-    public static float GetKingdomRaidRewardMultiplier(CurrencyType currency) => RewardMultiplier(currency, IsLootFromKingdomMap);
-
     static bool IsLootFromKingdomMap =>
         KingdomBattleInfo.Current is not null
         || GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeKingdoms)) == true;

@@ -87,12 +87,6 @@ public static class GuildUtilities
         return true;
     }
 
-    public static TimeSpan GetRemainingTimeInCurrentDonationSession()
-    {
-        IsThereRemainingTimeInCurrentDonationSession(out var remaining);
-        return remaining;
-    }
-
     public static bool CanLocalPlayerDonate(int cardPoints, int pointsRemaining) => pointsRemaining >= cardPoints;
     public static bool CanLocalPlayerDonate(Card card, int pointsRemaining) =>
         pointsRemaining != 0 && card.Count != 0 && CanLocalPlayerDonate(Tables.Donations[card.Rarity].Points, pointsRemaining);

@@ -41,8 +41,6 @@ public sealed class OrganizedPlayerCards : IGameComponent
     /// <summary>Null for a card that can't be collected.</summary>
     public Card? GetCard(int cardId) => cardIdToCard.GetValueOrDefault(cardId);
 
-    public bool DoesPlayerOwnCard(int cardId) => GetCard(cardId) is { Level: > 0 };
-
     /// <summary>Null for types without a list, such as abilities.</summary>
     public List<Card>? GetCards(CardType type) => categories.GetValueOrDefault(type)?.Cards;
 

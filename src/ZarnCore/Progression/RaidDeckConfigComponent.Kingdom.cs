@@ -19,8 +19,6 @@ public sealed partial class RaidDeckConfigComponent
         || card.CardType != CardType.Hero
         || KingdomsCoreHelper.GetHeroHealth(card, out _) >= Tuning.Kingdom.HealthPercentToRaid / 100f;
 
-    public bool IsInCurrentRaidParty(Card card) => kingdomsRaidPartyData.Contains(card);
-
     /// <summary>Whether the card is away with a party.</summary>
     public static bool IsBeingUsedInRaid(Card card) =>
         Profile.KingdomMap?.RaidParties?.Exists(party => party.Cards.Contains(card.CardId)) == true;
@@ -85,12 +83,5 @@ public sealed partial class RaidDeckConfigComponent
         if (!kingdomsRaidPartyData.IsComplete || (uint)index >= (uint)decks.Count) return;
         decks[index].Cards = [.. kingdomsRaidPartyData.Cards];
         TakeBackIfRefused(Backend.UpdateKingdomRaidParty(index, decks[index], true));
-    }
-
-    /// <summary>Finds the stored deck of which the edited one is a copy.</summary>
-    public void SetActiveIndex()
-    {
-        if (Profile.KingdomRaidParty.FindIndex(deck => deck.Cards.OfType<Card>().All(IsInCurrentRaidParty)) is >= 0 and var index)
-            Profile.ActiveKingdomRaidPartyIndex = index;
     }
 }

@@ -43,9 +43,6 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
 
     public static bool HasPartialRaidParties => Profile.RaidParties.Exists(deck => deck.HeroesAndSpells.Count < HeroCount + SpellCount);
 
-    /// <summary>The player's cards of the type that is edited.</summary>
-    public List<Card> AllPlayerCardsForEdit => GetCardsForEditFromCollection(Profile.PlayerCards);
-
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
     static int HeroCount => Tuning.Game.HeroesPerParty;
@@ -75,38 +72,6 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
 
     public RaidPartyData GetSelectedRaidPartyData(bool forKingdomRaid) =>
         forKingdomRaid ? kingdomsRaidPartyData : raidPartiesData[selected];
-
-    /// <summary>Abilities aren't included, because they come with their heroes.</summary>
-    public List<Card> GetCardsForEditFromCollection(IEnumerable<Card?> cards) =>
-        CardSelectedForEdit is { CardType: not CardType.Ability and var type }
-            ? [.. cards.OfType<Card>().Where(card => card.CardType == type)]
-            : [];
-
-    public List<Card> GetRaidPartyCardsForEdit(bool forKingdomRaid) => forKingdomRaid
-        ? [.. Profile.KingdomRaidParty[Profile.ActiveKingdomRaidPartyIndex].Cards.OfType<Card>()]
-        : GetCardsForEditFromCollection(Profile.RaidParties[selected].Cards);
-
-    public static bool CanBeAddedToRaidParty(Card card, IEnumerable<Card?> deck) => deck.All(other => other?.CardId != card.CardId);
-
-    /// <summary>The player's cards that the selected deck doesn't hold.</summary>
-    public List<Card> GetHeroAndSpellLibraries() => FreeCards(SelectedRaidPartyData);
-
-    /// <summary>Swaps two cards of the selected deck.</summary>
-    public void Swap(Card first, Card second)
-    {
-        SelectedRaidPartyDataDirty = true;
-        var party = SelectedRaidPartyData;
-        if (CardSelectedForEdit?.CardType == CardType.Hero) Exchange(party.HeroSummaries, summary => summary.Hero);
-        else if (CardSelectedForEdit?.CardType == CardType.Spell) Exchange(party.Spells, spell => spell);
-
-        void Exchange<T>(T[] places, Func<T, Card?> cardOf)
-        {
-            var (a, b) = (PlaceOf(first), PlaceOf(second));
-            if (a >= 0 && b >= 0) (places[a], places[b]) = (places[b], places[a]);
-
-            int PlaceOf(Card card) => Array.FindIndex(places, place => cardOf(place)?.CardId == card.CardId);
-        }
-    }
 
     /// <summary>Without an old card, the new one is put into the first empty place. Without a deck, the selected one is used.</summary>
     public void Replace(Card? oldCard, Card newCard, RaidPartyData? deck = null)

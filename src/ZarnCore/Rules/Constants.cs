@@ -10,16 +10,9 @@ public static class Constants
     /// <summary>How many times as fast as usual the player can let a battle run.</summary>
     public const int FastestCombatSpeed = 4;
 
-    public const string BronzeLeagueInternalName = "Bronze";
-
-    public const TargetingBehaviors NoTargetNeeded = TargetingBehaviors.None;
-    public const TargetingBehaviors NoTargeting = TargetingBehaviors.None;
-
     public const int AttackerTeamID = 0;
     public const int DefenderTeamID = 1;
     public const int CombatStars = 3;
-    public const int CurrentSeason = -1;
-    public const int UTCOffset = -7;
 
     /// <summary>The value for an unlimited range.</summary>
     public const int MaxRange = 255;

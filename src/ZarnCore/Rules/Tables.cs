@@ -54,8 +54,6 @@ public static class Tables
     public static PlayerLevelProgressionDataFacade PlayerLevels => PlayerLevelProgressionDataFacade.Instance;
     public static LeagueLevelDataFacade Leagues => LeagueLevelDataFacade.Instance;
     public static WeeklyTourDataFacade Titles => WeeklyTourDataFacade.Instance;
-    public static SeasonImagesDataFacade SeasonImages => SeasonImagesDataFacade.Instance;
-    public static ProvingGroundsProgressionDataFacade ProvingGrounds => ProvingGroundsProgressionDataFacade.Instance;
     public static AvatarDataFacade Avatars => AvatarDataFacade.Instance;
     public static BannerDataFacade BannerParts => BannerDataFacade.Instance;
     public static RegionsDataFacade Regions => RegionsDataFacade.Instance;

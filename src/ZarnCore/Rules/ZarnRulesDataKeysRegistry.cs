@@ -97,7 +97,6 @@ public sealed class ZarnRulesDataKeysRegistry : Singleton<ZarnRulesDataKeysRegis
     };
 
     public KeyBase? GetKey<TFacade>() where TFacade : Singleton<TFacade>, new() => KeysRegistry.FirstOrDefault(key => key is Key<TFacade>);
-    public bool HasKeyType<TFacade>() where TFacade : Singleton<TFacade>, new() => GetKey<TFacade>() is not null;
 
     /// <summary>The report of this client's rules: the version of each table by its title, and a hash of the text before it.</summary>
     public string GenerateSimVersions()

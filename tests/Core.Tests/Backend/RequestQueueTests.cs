@@ -12,7 +12,7 @@ public class RequestQueueTests : BackendTest
     {
         var heard = new List<string>();
         TheService.Answers = _ => $$$$"""{"scriptData":{"playerProfile":{"gold":{{{{TheService.Received.Count}}}}}}}""";
-        Hear(Backend.ResetPlayer(), _ => heard.Add($"first {LocalPlayer.LocalProfile.Gold}"));
+        Hear(Backend.SyncCompleteProfile("a test"), _ => heard.Add($"first {LocalPlayer.LocalProfile.Gold}"));
         Hear(Backend.MarkTutorialComplete("intro"), _ => heard.Add($"second {LocalPlayer.LocalProfile.Gold}"));
 
         Frames(2);
@@ -28,7 +28,7 @@ public class RequestQueueTests : BackendTest
     {
         TheService.Answers = _ => null;
         var answers = new List<BaseResponseData>();
-        Hear(Backend.ResetPlayer(), answer =>
+        Hear(Backend.SyncCompleteProfile("a test"), answer =>
         {
             answer.BaseResponse.ErrorsHandled = true;
             answers.Add(answer.BaseResponse);
@@ -67,7 +67,7 @@ public class RequestQueueTests : BackendTest
     public void AnAnswerGivenTwiceAnswersNothingElse()
     {
         var heard = new List<string>();
-        Hear(Backend.ResetPlayer(), _ => heard.Add("first"));
+        Hear(Backend.SyncCompleteProfile("a test"), _ => heard.Add("first"));
         Hear(Backend.StartTutorial("intro"), answer => heard.Add($"second {answer.BaseResponse.HasErrors}"));
         Frames(3);
         TheService.Received[0].Answer(new("""{"error":{}}"""));
@@ -83,7 +83,7 @@ public class RequestQueueTests : BackendTest
         TheService.Answers = _ => """{"scriptData":{"playerProfile":{"gold":5}}}""";
         EventManager.Instance.AddListener<PlayerProfileUpdated>(() => throw new InvalidOperationException("a screen fell over"));
         var heard = new List<string>();
-        Hear(Backend.ResetPlayer(), _ => heard.Add("first"));
+        Hear(Backend.SyncCompleteProfile("a test"), _ => heard.Add("first"));
         Hear(Backend.StartTutorial("intro"), _ => heard.Add("second"));
         for (var frame = 0; frame < 10; frame++) Record.Exception(() => Frames());
         Assert.Equal(["first", "second"], heard);
@@ -97,7 +97,7 @@ public class RequestQueueTests : BackendTest
             """;
         ExpectError("GS event response error");
         var heard = new List<string>();
-        Hear(Backend.ResetPlayer(), _ => heard.Add("first"));
+        Hear(Backend.SyncCompleteProfile("a test"), _ => heard.Add("first"));
         Hear(Backend.StartTutorial("intro"), _ => heard.Add("second"));
         for (var frame = 0; frame < 10; frame++) Record.Exception(() => Frames());
         Assert.Equal(["first", "second"], heard);
@@ -107,7 +107,7 @@ public class RequestQueueTests : BackendTest
     public void AMessageInTheMiddleOfARequestCountsAtOnce()
     {
         TheService.Answers = _ => null;
-        Backend.ResetPlayer();
+        Backend.SyncCompleteProfile("a test");
         Frames(2);
         TheService.Messages.Add(("Sync", """{"playerProfile":{"gold":5}}"""));
         TheService.Messages.Add(("sync", """{"playerProfile":{"gold":6}}"""));
@@ -147,8 +147,8 @@ public class RequestQueueTests : BackendTest
     [Fact]
     public void NobodyIsCalledAfterTheEnd()
     {
-        Hear(Backend.ResetPlayer(), _ => Assert.Fail("called"));
-        Hear(Backend.ResetPlayer(), _ => Assert.Fail("called"));
+        Hear(Backend.SyncCompleteProfile("a test"), _ => Assert.Fail("called"));
+        Hear(Backend.SyncCompleteProfile("a test"), _ => Assert.Fail("called"));
         Frames();
         GameComponentFactory.Instance.DestroyComponent<BackendManager>();
         Frames(5);

@@ -58,7 +58,7 @@ sealed class Skirmish : IDisposable
         (Accessors.Sim, Accessors.CombatSim) = (Sim, Sim);
         Sim.Init(new() { ActionPointLimit = 1000, ActionPointCollectionRateBase = 10, ActionPointBonusTurnCount = 1000 });
         foreach (var ability in Tables.Abilities.Rows)
-            for (var level = 0; level < 2; level++) Sim.AbilityManager.CreateAbility(ability, level);
+            for (var level = 0; level < 2; level++) Sim.AbilityManager.CreateAbility(CombatAbilityManager.AbilityKey(ability, level));
     }
 
     public CombatSim Sim { get; } = new();

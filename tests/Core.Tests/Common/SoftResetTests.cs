@@ -27,7 +27,6 @@ public class SoftResetTests : CoreTest
         Step();
         Assert.Equal(["end", "release", "start"], steps);
         Assert.Equal(before + 1, AppResetStateController.Count);
-        Assert.Equal("the reason", AppResetStateController.Error);
     }
 
     [Fact]

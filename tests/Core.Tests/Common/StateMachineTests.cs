@@ -47,10 +47,7 @@ public class StateMachineTests : CoreTest
     {
         Heard.Clear();
         EventManager.Instance.AddListener<FSMOnStateChangingEvent>(change =>
-        {
-            Heard.Add(
-                $"{change.StateChangingType} {change.StateType!.Name} '{change.CurrentStateName}' {change.NextStateType?.Name}".TrimEnd());
-        });
+            Heard.Add($"{change.StateChangingType} {change.StateType!.Name} {change.NextStateType?.Name}".TrimEnd()));
     }
 
     [Fact]
@@ -66,8 +63,8 @@ public class StateMachineTests : CoreTest
 
         Assert.Equal(
         [
-            "enter A", "PostEntered A 'A'", "PreExited A 'A' B", "exit A",
-            "enter B", "PostEntered B 'B'", "PreExited B 'B'", "exit B",
+            "enter A", "PostEntered A", "PreExited A B", "exit A",
+            "enter B", "PostEntered B", "PreExited B", "exit B",
         ], Heard);
     }
 
@@ -82,8 +79,8 @@ public class StateMachineTests : CoreTest
         Assert.True(machine.IsInState(typeof(B)));
         Assert.Equal(
         [
-            "PreExited A 'A' Hasty", "exit A", "enter Hasty", "PreExited Hasty 'Hasty' B", "exit Hasty",
-            "enter B", "PostEntered B 'B'", "PostEntered Hasty ''",
+            "PreExited A Hasty", "exit A", "enter Hasty", "PreExited Hasty B", "exit Hasty",
+            "enter B", "PostEntered B", "PostEntered Hasty",
         ], Heard);
     }
 

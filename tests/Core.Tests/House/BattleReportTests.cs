@@ -1,7 +1,5 @@
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 
 namespace Core.Tests.House;
 
@@ -81,7 +79,7 @@ public class BattleReportTests : HouseTest
         PassTime(TimeSpan.FromSeconds(won.UnlockDuration + 1));
         var cards = Ask(Backend.StartOpenVault(won.Id)).Rewards
             .FindAll(reward => reward.Type == RewardType.Card);
-        var copies = Tables.CardLevels[CardRarity.Common, 2].Copies;
+        var copies = Tables.CardLevels[(CardRarity.Common, 2)].Copies;
         Assert.True(cards.Find(card => card.TypeId == tobin)?.Count >= copies);
         Assert.Equal(Tables.VaultContents.GetGuaranteedCardCounts(won.Tier, 0).Total, cards.Sum(card => card.Count));
     }

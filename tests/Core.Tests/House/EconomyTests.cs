@@ -1,7 +1,6 @@
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 
 namespace Core.Tests.House;
 
@@ -42,13 +41,6 @@ public class EconomyTests : HouseTest
         Assert.True(Ask(Backend.EarlyUnlockVault("second", isGift: true)).BaseResponse.HasErrors);
         Assert.Equal(crowns, Profile.Crowns);
         Assert.NotEmpty(Ask(Backend.StartOpenVault("first")).Rewards);
-    }
-
-    [Fact]
-    public void ReportsOfEditsAreTaken()
-    {
-        SignIn();
-        Assert.False(Ask(Backend.FortressBuildEvent("""{"id":"move"}""", "")).BaseResponse.HasErrors);
     }
 
     [Fact]

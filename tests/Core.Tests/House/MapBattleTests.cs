@@ -1,6 +1,5 @@
 using XnaGeometry;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using static ZarnCore.Backend.BackendResponse;
 
@@ -36,7 +35,7 @@ public class MapBattleTests : MapTest
         Wait(TimeSpan.FromSeconds(party.TravelTime));
         Assert.InRange(Kingdom.CardHealth!.Single(health => health.CardId == hero).Health, 1, 100);
         Assert.Null(Send(NearestCamp()));
-        Ask(Backend.HealHero(hero));
+        Ask(Backend.HealParty([hero]));
         Assert.InRange(Profile.Crowns, 0, 49);
         Assert.NotNull(Send(NearestCamp()));
         PassTime(TimeSpan.FromHours(4));

@@ -92,7 +92,6 @@ public class CardTests : ProgressionTest
         Assert.False(collection.Sort(CardType.Spell, CardSortingType.ByRarity, out _));
 
         Assert.Null(collection.GetCards(CardType.Ability));
-        Assert.False(collection.DoesPlayerOwnCard(CardOf(CardType.Hero, 1002).CardId));
         GameComponentFactory.Instance.DestroyComponent<OrganizedPlayerCards>();
 
         void Count() => organized++;
@@ -100,7 +99,7 @@ public class CardTests : ProgressionTest
         void Update(List<Card> cards)
         {
             Player.PlayerCards = cards;
-            EventManager.Instance.SendEvent(new PlayerProfileUpdated(null, Player, new HashSet<SyncElementType>(), false));
+            EventManager.Instance.SendEvent(new PlayerProfileUpdated(null, Player, false));
         }
     }
 }

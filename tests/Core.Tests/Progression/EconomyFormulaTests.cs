@@ -45,7 +45,7 @@ public class EconomyFormulaTests : ProgressionTest
     public void HarvestersFillUpAndDontMindAClockThatWasTurnedBack()
     {
         Tables.Harvesters.OnLoadSet(Rows("""{"roomId":103,"level":1,"currency":3,"capacity":100,"fillTime":200}"""));
-        var rules = Tables.Harvesters[103, 1];
+        var rules = Tables.Harvesters[(103, 1)];
         var winch = new Harvester { RoomId = 103, LocalStorage = 10, StartTime = Now };
         Assert.Equal([10, 25, 100, 100], new[] { 0, 30.9, 1000, TimeSpan.MaxValue.TotalSeconds / 2 }.Select(Held));
         Assert.Equal(

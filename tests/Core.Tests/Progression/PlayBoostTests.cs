@@ -1,5 +1,4 @@
 using ZarnCore;
-using ZarnCore.Backend.Model;
 
 namespace Core.Tests.Progression;
 
@@ -25,11 +24,10 @@ public class PlayBoostTests : ProgressionTest
     }
 
     [Fact]
-    public void BoostsGrowWithThePlayerAndOnlyTheirIdsAreSent()
+    public void BoostsGrowWithThePlayer()
     {
         (Player.Level, Player.PlayBoostInfo) = (5, new() { Inventory = { ["3"] = 2 }, Slots = [new() { BoostId = 3 }, null] });
         Assert.True(Player.PlayBoostInfo.IsUnlocked);
-        Assert.Equal("""{"inventory":{"3":2},"slots":[{"boostId":3},null]}""", Player.PlayBoostInfo.Serialize());
 
         Player.PlayBoostInfo.Slots = [new() { BoostId = 1 }];
         Assert.Equal(4, Player.PlayBoostInfo.GetSlot(1)!.Card!.Level);

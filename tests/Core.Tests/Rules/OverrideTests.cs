@@ -1,5 +1,4 @@
 using Core.Tests.Backend;
-using TolmCommon.Core;
 using ZarnCore;
 
 namespace Core.Tests.Rules;
@@ -30,7 +29,6 @@ public class OverrideTests : BackendTest
         ABTestOverrideEvent.Instance.Transmit();
         Frames(6);
 
-        Assert.True(GameTuningOverrideEvent.Instance.Completed && ABTestOverrideEvent.Instance.Completed);
         Assert.Equal((12, 14, 5), (Tuning.Game.CombatTurnLimit, Tuning.Game.SecondsToPlan, Tuning.Game.GuildMaxMembers));
         Assert.Equal([2, 3], Tuning.Game.PlayBoostUnlockLevels);
         Assert.Null(game.BasicTuningData.Row("nobody"));

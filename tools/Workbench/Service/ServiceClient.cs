@@ -128,11 +128,7 @@ sealed class ServiceClient : IDisposable
     sealed class Errors : IDefaultErrorHandler
     {
         public ErrorContainer? Unexplained { get; private set; }
-        public string ErrorButtonKeyOk => "$ERROR_BTN_OK";
-        public string ErrorButtonKeyClose => "$ERROR_BTN_CLOSE";
         public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton) => false;
-        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, string buttonKey, Action? onButton) =>
-            false;
         public void GenericHandleError(ErrorContainer error) => Unexplained ??= error;
         public void Enable() { }
     }

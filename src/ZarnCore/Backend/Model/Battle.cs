@@ -75,8 +75,6 @@ public sealed class BattleSummary : BaseModel
 
     public int Damage { get; set; }
 
-    public string Description => $"{Attacker?.PlayerName} vs {Defender?.PlayerName}";
-
     public bool ReplayAvail => TurnCount >= 1 && BattleType != BattleType.WithoutReplay;
 
     public int GetRewardAmount(RewardType rewardType) => Rewards.GetValueOrDefault(rewardType);

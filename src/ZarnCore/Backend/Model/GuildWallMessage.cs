@@ -149,7 +149,6 @@ public sealed class GuildWallMessageGuildVaultDonationMade
 /// <summary>The tier is 0 when the vault has just started.</summary>
 public sealed class GuildWallMessageGuildVault
 {
-    public string? PlayerId { get; set; }
     public int NewTierLevel { get; set; }
 }
 
@@ -169,10 +168,8 @@ public sealed class GuildWallMessageShareReplay
     public string? Message { get; set; }
     public string? BattleId { get; set; }
     public string? PlayerNameAttacker { get; set; }
-    public string? PlayerIdAttacker { get; set; }
     public string? AvatarAttacker { get; set; }
     public string? GuildNameAttacker { get; set; }
-    public BattleType BattleType { get; set; }
     public int StarsAttacker { get; set; }
     public int LevelAttacker { get; set; }
     public int LeagueLevelAttacker { get; set; }

@@ -12,10 +12,6 @@ public sealed partial class PlayBoostInfo
     public int CountOf(int boostId) => Inventory.GetValueOrDefault(boostId.ToString(System.Globalization.CultureInfo.InvariantCulture));
 
     public PlayBoostSlot? GetSlot(int boostId) => Slots.Find(slot => slot?.BoostId == boostId);
-
-    public string Serialize() => ModelJson.Write(ForService());
-
-    internal object ForService() => new { Inventory, Slots };
 }
 
 public sealed partial class PlayBoostSlot

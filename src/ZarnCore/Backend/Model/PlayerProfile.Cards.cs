@@ -1,4 +1,3 @@
-using TolmCommon.Core;
 
 namespace ZarnCore.Backend.Model;
 
@@ -28,8 +27,6 @@ public sealed partial class PlayerProfile
             Cards = [.. heroes.Take(Tuning.Game.HeroesPerParty), .. spells.Take(Tuning.Game.SpellsPerParty)],
         };
     }
-
-    public List<RaidParty> GetRaidParties() => RaidParties;
 
     public Card? GetPlayerCard(int cardId) => PlayerCards.Find(card => card.CardId == cardId);
 

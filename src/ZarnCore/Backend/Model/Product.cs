@@ -40,7 +40,6 @@ public sealed class Product
 
     public RewardType RewardType => Rewards is [var first, ..] ? first.Type : RewardType.FreeVault;
     public bool IsSubscription => Subscription is not null;
-    public SubscriptionType SubscriptionType => (SubscriptionType)(Subscription?.TypeId ?? 0);
 
     ProductReward? Subscription => Rewards?.Find(reward => reward.Type == RewardType.Subscription);
 }

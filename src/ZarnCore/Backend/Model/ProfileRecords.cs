@@ -61,12 +61,6 @@ public sealed class Feature
     public bool State { get; set; }
 }
 
-public static class Features
-{
-    public static bool DoesLocalPlayerHaveFeature(string name) =>
-        LocalPlayer.Instance?.Profile?.Features.Find(feature => feature.Name == name)?.State == true;
-}
-
 public enum SubscriptionType { None, VaultSpeedUp }
 
 public sealed class Subscription : BaseModel
@@ -89,7 +83,6 @@ public sealed class Subscription : BaseModel
     public SubscriptionType Type { get; set; }
 
     public DateTime UTCExpirationDate => BackendManager.ServerTimestampToDateTime(ExpirationTs);
-    public DateTime LocalExpirationDate => BackendManager.UtcTimeToLocal(ExpirationTs);
     public bool Active => BackendManager.UtcNowServerAdjustedTs < ExpirationTs;
 
     public static SubscriptionType SubscriptionJsonNameToType(string name)

@@ -10,8 +10,6 @@ public sealed class RaidParty : BaseModel
 
     public List<Card> HeroesAndSpells => [.. Cards.OfType<Card>().Where(card => card.CardType != CardType.Ability)];
 
-    public string Serialize(int deckIndex, bool active) => ModelJson.Write(ForService(deckIndex, active));
-
     internal object ForService(int deckIndex, bool active, string? battleId = null) => new
     {
         deckIndex,

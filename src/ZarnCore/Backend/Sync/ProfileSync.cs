@@ -38,7 +38,7 @@ public static class ProfileSync
         if (ZarnRulesDataKeysRegistry.Instance.LoadsCompleted) current.FixupRaidPartyCards();
         if (LocalPlayer.Instance is { } player) player.Profile = current;
         if (EventManager.Instance.IsActive)
-            EventManager.Instance.SendEvent<PlayerProfileUpdated>(new(previous, current, syncedElements, false));
+            EventManager.Instance.SendEvent<PlayerProfileUpdated>(new(previous, current, false));
         return current;
     }
 
@@ -53,14 +53,11 @@ public static class ProfileSync
 
 /// <summary>The player's profile was replaced by a newer copy.</summary>
 public sealed class PlayerProfileUpdated(
-    PlayerProfile? previous, PlayerProfile current, IReadOnlySet<SyncElementType> syncedElements, bool swap)
+    PlayerProfile? previous, PlayerProfile current, bool swap)
     : GameEvent
 {
     public PlayerProfile? Previous => previous;
     public PlayerProfile Current => current;
-
-    /// <summary>Which lists were also changed by sync elements.</summary>
-    public IReadOnlySet<SyncElementType> SyncedElements => syncedElements;
 
     /// <summary>Whether the profile belongs to another player than before.</summary>
     public bool Swap => swap;

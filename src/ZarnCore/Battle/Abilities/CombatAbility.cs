@@ -8,7 +8,6 @@ public sealed class CombatAbility(ICombatAbilityBehavior behavior, AbilityRow ru
     public AbilityRow Rules => rules;
     public AbilityTuningData TuningData { get; } = new(rules, level);
     public int MinimumDuration => behavior.MinimumDuration;
-    public bool ResetCooldownWhenAbilityIsReady => HasOption(AbilityOptions.SpawnLimitPreventsAbility);
 
     public bool HasOption(AbilityOptions any) => TuningData.HasOption(any);
 

@@ -47,8 +47,6 @@ public sealed class CombatAbilityManager
         return true;
     }
 
-    public bool CreateAbility(AbilityRow ability, int level) => CreateAbility(AbilityKey(ability, level));
-
     public CombatAbility? GetAbility(AbilityRow ability, int level) => GetAbilityByKey(AbilityKey(ability, level));
     public CombatAbility? GetAbilityByKey(int key) => abilityDictionary.GetValueOrDefault(key);
     public ICombatAbilityBehavior? GetAbilityBehaviorByID(AbilityBehaviorID id) => abilityBehaviorDictionary.GetValueOrDefault(id);

@@ -16,7 +16,6 @@ public sealed class ActionPointManager(CombatSim sim)
 
     public int ActionPoints => sim.CombatState.ActionPoints;
     public float PercentageFull => ActionPoints / (float)ActionPointsMax;
-    public bool IsFull => ActionPoints == ActionPointsMax;
 
     public void Init(CombatConfig config)
     {

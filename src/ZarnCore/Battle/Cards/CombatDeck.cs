@@ -7,8 +7,6 @@ public sealed class CombatDeck
 {
     readonly List<Card>[] piles = [new(16), new(16), new(16), new(16)];
 
-    public int GetCardsInDeckCount() => piles.Sum(pile => pile.Count);
-
     public void SetCardsInDeck(CombatDeckPile pile, IEnumerable<Card> cards)
     {
         foreach (var other in piles) other.Clear();

@@ -27,9 +27,6 @@ public sealed class CombatDeckManager(CombatSim sim)
         if (shuffleOnAssignment) ShufflePile(CombatDeckPile.Draw);
     }
 
-    public bool Contains(Card? card) => card is not null && Enum.GetValues<CombatDeckPile>().Any(pile => Pile(pile).Contains(card));
-    public bool IsOutOfPlay(Card card) => Pile(CombatDeckPile.OutOfPlay).Contains(card);
-
     public Card? Peek => PeekAt(0);
     public Card? PeekAt(int index) => Pile(CombatDeckPile.Draw) is var pile && index < pile.Count ? pile[index] : null;
 

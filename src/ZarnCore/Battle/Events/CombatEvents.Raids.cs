@@ -5,9 +5,6 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>The attackers have been created.</summary>
-public sealed class TelemetrySendBattleStarted : StaticBaseEvent<TelemetrySendBattleStarted>;
-
 public static partial class CombatEvents
 {
     /// <summary>The heroes enter one after the other, those with the shortest range first.</summary>
@@ -47,7 +44,6 @@ public static partial class CombatEvents
     public static void CreateDefenseAttackersAtPortal(int portalIndex, ChallengeRow challenge)
     {
         SpawnAttackers(portalIndex, challenge, int.MinValue, int.MaxValue, 0, 0);
-        if (!Battle.RunningReplay) TelemetrySendBattleStarted.SendMessage();
     }
 
     /// <summary>
@@ -134,7 +130,6 @@ public static partial class CombatEvents
 
     static void FinishEntrance()
     {
-        if (!Battle.RunningReplay) TelemetrySendBattleStarted.SendMessage();
         Battle.CombatDeckManager.Draw(Battle.CombatDeckManager.MaxPlayerHandSize, false);
     }
 

@@ -26,10 +26,7 @@ public static partial class AStarInterface
     /// <summary>The walkable node exactly at the position.</summary>
     public static GraphNode? NodeAt(Int3 position) => Manager.NodeAt(position);
 
-    public static GraphNode? GetClosestUnoccipiedNode(Int3 position) => Manager.GetNearest(position, NodeFilter.Unoccupied);
     public static GraphNode? GetClosestUnoccipiedNode(Int3 position, bool flying) => Manager.GetNearest(position, NodeFilter.Free(flying));
-    public static GraphNode? GetClosestFlyingUnoccipiedNode(Int3 position) => GetClosestUnoccipiedNode(position, true);
-    public static GraphNode? GetClosestGroundUnoccipiedNode(Int3 position) => GetClosestUnoccipiedNode(position, false);
 
     public static bool GetClosestNavigableNodeWithin(Int3 target, Int3 from, int sqrRange, out GraphNode? node) =>
         (node = Manager.GetNearest(target, NodeFilter.Within(from, sqrRange))) is not null;
@@ -84,11 +81,6 @@ public static partial class AStarInterface
         }
         targetIndex = leaderIndex = -1;
         return false;
-    }
-
-    public static void SetGenericPenalty(Int3 position, bool occupied, int penalty)
-    {
-        if (penalty != 0) SetGenericPenalty(GetClosestNavigableNode(position), occupied, penalty);
     }
 
     public static void SetGenericPenalty(GraphNode? node, bool occupied, int penalty) => node?.AddGeneric(occupied ? penalty : -penalty);

@@ -14,7 +14,6 @@ namespace ZarnCore;
 /// </summary>
 public static class CombatReplaySerialization
 {
-    public const int ReplayVersion = 1;
     public const int HeaderSize = 256;
 
     static readonly PerWorld<Recording> Running = new(static () => new());

@@ -34,7 +34,6 @@ public sealed class CombatConfig
     public int ActionPointCollectionRateBonus { get; set; }
     public int ActionPointBonusTurnCount { get; set; }
     public int OutpostActionPointBonusTurnCount { get; set; }
-    public int RaidCurrencyRecoveryPctHarvester { get; set; }
     public int RaidCurrencyRecoveryPctStorage { get; set; }
     public int AttackerStarDestructionPct1 { get; set; }
     public int AttackerStarDestructionPct2 { get; set; }

@@ -29,7 +29,6 @@ public static class CombatConfigOptions
                 ActionPointCollectionRateBonus = Tuning.Game.ActionPointCollectionRateBonus,
                 ActionPointBonusTurnCount = Tuning.Game.ActionPointBonusTurnCount,
                 OutpostActionPointBonusTurnCount = Tuning.Game.OutpostActionPointBonusTurnCount,
-                RaidCurrencyRecoveryPctHarvester = Tuning.Game.LootPercentOfHarvesters,
                 RaidCurrencyRecoveryPctStorage = Tuning.Game.LootPercentOfStorages,
                 AttackerStarDestructionPct1 = Tuning.Game.PercentForFirstStar,
                 AttackerStarDestructionPct2 = Tuning.Game.PercentForSecondStar,

@@ -22,15 +22,11 @@ public sealed partial class CombatDependencyBuilder : WorldComponent<CombatDepen
     public int CharacterCount => characters.Count;
     public int StationaryCount => stationaryObjects.Count;
     public int AbilityCount => abilities.Count;
-    public int RoomCount => rooms.Count;
-    public int SpellCount => spells.Count;
 
     public CharacterRow Character(int i) => Tables.Characters.Rows[characters[i].Index];
     public int CharacterLevel(int i) => characters[i].Level;
     public ObjectRow Stationary(int i) => Tables.Objects.Rows[stationaryObjects[i].Index];
     public int AbilityKey(int i) => abilities[i].Index;
-    public int RoomIndex(int i) => rooms[i].Index;
-    public int SpellIndex(int i) => spells[i].Index;
 
     CombatDependencies[] All => [spells, characters, stationaryObjects, abilities, rooms];
 

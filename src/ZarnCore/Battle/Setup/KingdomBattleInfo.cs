@@ -35,9 +35,6 @@ public sealed class KingdomBattleInfo
     /// <summary>The id of the building on the hex of the attacked fortress, or 0.</summary>
     public int CardAttackingId { get; set; }
 
-    /// <summary>Seconds between the party's arrival and the battle.</summary>
-    public int BattleStartTime { get; set; }
-
     /// <summary>
     /// The highest card level for each rarity, beginning with <see cref="CardRarity.Common"/>; null if levels aren't limited.
     /// </summary>

@@ -7,8 +7,6 @@ public sealed class ObstacleCache
 {
     readonly Dictionary<Int3, StationaryCombatant> stationaryCombatantMap = new(1024);
 
-    public IReadOnlyDictionary<Int3, StationaryCombatant> StationaryCombatantMap => stationaryCombatantMap;
-
     /// <summary>If two objects touch, the first one keeps the position.</summary>
     public void Add(Int3 position, StationaryCombatant combatant) => stationaryCombatantMap.TryAdd(position, combatant);
 

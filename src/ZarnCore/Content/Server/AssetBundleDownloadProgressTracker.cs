@@ -8,7 +8,6 @@ public sealed class AssetBundleDownloadProgressTracker
 {
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(12);
 
-    string context = "";
     DateTime lastProgression;
 
     /// <summary>How many bytes the current load has to download. Without downloads it is 0.</summary>
@@ -21,8 +20,8 @@ public sealed class AssetBundleDownloadProgressTracker
 
     public bool IsHalted { get; private set; }
 
-    public void Begin(long bytes, string category) =>
-        (PendingDownloadSize, CurrentDownloadSize, context, lastProgression) = (bytes, 0, category, Clock.UtcNow);
+    public void Begin(long bytes) =>
+        (PendingDownloadSize, CurrentDownloadSize, lastProgression) = (bytes, 0, Clock.UtcNow);
 
     /// <param name="missing">The bytes of all bundles that aren't there yet, including those under way.</param>
     public void Update(long missing, IEnumerable<AssetBundleDownloadFromWebOperation> underWay)
@@ -42,6 +41,6 @@ public sealed class AssetBundleDownloadProgressTracker
     {
         if (IsHalted == halted) return;
         IsHalted = halted;
-        EventManager.Instance.SendEvent(new AssetBundleDownloadProgressHalted(halted, context));
+        EventManager.Instance.SendEvent(new AssetBundleDownloadProgressHalted(halted));
     }
 }

@@ -7,8 +7,6 @@ namespace ZarnCore;
 public sealed class CardProgressionDataFacade()
     : RulesDataFacade<CardProgressionDataFacade, (CardRarity, int), CardLevelRow>(new(row => (row.Rarity, row.Level)))
 {
-    public CardLevelRow this[CardRarity rarity, int level] => this[(rarity, level)];
-
     public CardLevelRow? Find(CardRarity rarity, int level) => Find((rarity, level));
 }
 

@@ -12,8 +12,6 @@ public sealed class HarvesterProgressionDataFacade()
 
     public override bool Sim => true;
 
-    public HarvesterRow this[int roomId, int level] => this[(roomId, level)];
-
     public HarvesterRow? Find(int roomId, int level) => Find((roomId, level));
     public bool IsHarvesterRoom(int roomId) => Table.Find(byRoom, roomId) is not null;
 }

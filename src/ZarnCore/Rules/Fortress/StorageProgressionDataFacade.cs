@@ -14,8 +14,6 @@ public sealed class StorageProgressionDataFacade()
 
     public StorageRow? Find(int roomId, int level, CurrencyType currency) => Find((roomId, level, currency));
     public bool IsStorageRoom(int roomId) => Table.Find(byRoom, roomId) is not null;
-
-    public void Sort() => Table.Replace([.. Rows.OrderBy(row => row.RoomId).ThenBy(row => row.Level).ThenBy(row => row.Currency)]);
 }
 
 public sealed record StorageRow : RulesRow

@@ -11,15 +11,6 @@ public sealed class PlayerLevelProgressionDataFacade()
     public override bool Sim => true;
 
     public PlayerLevelRow Highest => Rows[^1];
-
-    public int XpToReachLevel(int level) => Rows.TakeWhile(row => row.Level != level).Sum(row => row.XpToNextLevel);
-
-    public int GetLevelForXp(int xp)
-    {
-        var level = 1;
-        for (long needed = Rows[0].XpToNextLevel; level < Count && xp >= needed; level++) needed += Rows[level].XpToNextLevel;
-        return level;
-    }
 }
 
 public sealed record PlayerLevelRow : RulesRow

@@ -7,15 +7,6 @@ public sealed class ProvingGroundsProgressionDataFacade()
     : JsonRulesDataFacade<ProvingGroundsProgressionDataFacade, string, OpponentRow>(new(row => row.OpponentName))
 {
     public override bool Sim => true;
-
-    public void MoveRecord(int from, int to)
-    {
-        if (from < 0 || from >= Count) return;
-        var rows = Rows.ToList();
-        rows.RemoveAt(from);
-        rows.Insert(Math.Clamp(to, 0, Count - 1), Rows[from]);
-        Table.Replace([.. rows]);
-    }
 }
 
 public sealed record OpponentRow : RulesRow
