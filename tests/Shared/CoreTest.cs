@@ -1,6 +1,5 @@
 using System.Reflection;
 using TolmCommon.Core;
-using Xunit;
 
 namespace Tests;
 
@@ -44,7 +43,7 @@ public abstract class CoreTest : IDisposable
 
     protected virtual void End()
     {
-        foreach (var type in GameComponentFactory.Instance.Registered) Log.Warning($"{type} still exists");
+        foreach (var type in ProgramTypes.All.Where(GameComponentFactory.Instance.HasComponent)) Log.Warning($"{type} still exists");
         GameComponentFactory.Instance.DeInit();
         GameLoopEventInvoker.Instance.Deinit();
         EventManager.Instance.Deinit();

@@ -16,8 +16,6 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     int vertexRoom, indexRoom;
     bool isUploaded;
 
-    public int DrawCalls => list.Calls.Count;
-
     public void Draw(int width, int height)
     {
         Paint();

@@ -5,16 +5,6 @@ namespace Engine.Desktop.Drawing;
 /// <summary>A picture that was read back from the graphics card: red, green and blue with a byte each, the upper row first.</summary>
 public sealed class Picture(int width, int height, byte[] pixels)
 {
-    public int Width => width;
-    public int Height => height;
-
-    /// <summary>The colour at a position from 0, 0 (lower left) to 1, 1.</summary>
-    public (byte R, byte G, byte B) At(float x, float y)
-    {
-        var at = ((int)((1 - y) * (height - 1)) * width + (int)(x * (width - 1))) * 3;
-        return (pixels[at], pixels[at + 1], pixels[at + 2]);
-    }
-
     public unsafe void Save(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);

@@ -18,7 +18,6 @@ public sealed class DesktopReminders(string folder, int? pressed) : Reminders
 
     public override void Plan(IReadOnlyList<Reminder> reminders)
     {
-        base.Plan(reminders);
         try
         {
             StoredFile.Write(plan, JsonSerializer.Serialize(new ReminderPlan(Environment.ProcessId, [.. reminders])));
@@ -29,8 +28,6 @@ public sealed class DesktopReminders(string folder, int? pressed) : Reminders
             Log.Warning($"Nobody will remind the player: {failure.Message}");
         }
     }
-
-    public override IReadOnlyList<Reminder> TakeMissed() => ReminderWatch.Read(plan).Reminders.FindAll(left => left.Due < Clock.UtcNow);
 
     /// <summary>A game that was only put aside finds a note instead.</summary>
     public override int? TakePressed()

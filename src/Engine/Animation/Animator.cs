@@ -54,7 +54,6 @@ public sealed class Animator : Component
     }
 
     public void ResetTrigger(string name) => triggers.Remove(NameHasher.Of(name));
-    public void ResetTrigger(int name) => triggers.Remove(name);
     public void SetBool(string name, bool value) => SetFloat(name, value ? 1 : 0);
     public void SetBool(int name, bool value) => SetFloat(name, value ? 1 : 0);
     public void SetInteger(string name, int value) => SetFloat(name, value);
@@ -85,7 +84,6 @@ public sealed class Animator : Component
 
     public bool HasState(string state, int layer = 0) => HasState(NameHasher.Of(state), layer);
 
-    public string CurrentState(int layer = 0) => layers[layer].Current?.Name ?? "";
     public bool IsIn(string state, int layer = 0) =>
         layers[layer].Find(NameHasher.Of(state)) is { } found && found == layers[layer].Current;
 

@@ -10,6 +10,7 @@ public sealed class ClipPlayer(params (string Name, Clip Clip)[] clips) : Compon
     float time;
 
     public IEnumerable<string> Names => clips.Select(clip => clip.Name);
+
     public bool IsPlaying => playing is not null;
 
     /// <summary>The clip that starts when the object wakes.</summary>
@@ -26,8 +27,6 @@ public sealed class ClipPlayer(params (string Name, Clip Clip)[] clips) : Compon
         bound = [.. playing.Tracks.Select(track => track.Bind(SceneObject))];
         return true;
     }
-
-    public void Stop() => playing = null;
 
     protected override void OnWake()
     {

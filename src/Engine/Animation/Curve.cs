@@ -8,7 +8,6 @@ public readonly record struct CurveKey(float Time, float Value, float In = 0, fl
 /// <summary>A value over time, interpolated between keys. Before the first and after the last key it is constant.</summary>
 public sealed class Curve(params CurveKey[] keys)
 {
-    public IReadOnlyList<CurveKey> Keys => keys;
     public float Length => keys.Length == 0 ? 0 : keys[^1].Time;
 
     public static Curve Constant(float value) => new(new CurveKey(0, value));

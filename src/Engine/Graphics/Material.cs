@@ -28,7 +28,6 @@ public sealed class Material(string shader)
     public float Float(string name, float otherwise = 0) => values.TryGetValue(name, out var value) ? value.X : otherwise;
     public int Int(string name, int otherwise = 0) => values.TryGetValue(name, out var value) ? (int)value.X : otherwise;
     public Texture? Texture(string name) => textures.GetValueOrDefault(name);
-    public string Tag(string name, string otherwise = "") => tags.GetValueOrDefault(name, otherwise);
 
     public Material Set(string name, Vector4 value)
     {

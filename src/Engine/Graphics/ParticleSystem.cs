@@ -117,14 +117,6 @@ public sealed class ParticleSystem : Component
         for (; count > 0 && Count < MaxCount; count--) particles[Count++] = Born();
     }
 
-    /// <summary>Copies the particles of another system, as many as there is room for.</summary>
-    public void Take(ReadOnlySpan<Particle> others)
-    {
-        if (particles.Length < MaxCount) Array.Resize(ref particles, MaxCount);
-        Count = Math.Min(others.Length, MaxCount);
-        others[..Count].CopyTo(particles);
-    }
-
     /// <summary>Lets time pass for the system, even if the game is paused.</summary>
     public void Advance(float seconds, bool withChildren = false)
     {

@@ -5,14 +5,11 @@ namespace Engine.Graphics;
 /// <summary>The width of the borders that aren't stretched, on each side.</summary>
 public readonly record struct Cuts(float Left, float Top, float Right, float Bottom)
 {
-    public static implicit operator Cuts(float all) => new(all, all, all, all);
 }
 
 /// <summary>A picture of the interface: a part of a texture, and its size in the interface.</summary>
 public sealed class Sprite(string name, Texture texture, Rect uv, Vector2 size, Cuts cuts = default)
 {
-    public Sprite(string name, Texture texture, Cuts cuts = default) : this(name, texture, new(0, 0, 1, 1), texture.Size, cuts) { }
-
     public string Name => name;
     public Texture Texture => texture;
 

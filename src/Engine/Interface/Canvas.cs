@@ -31,7 +31,6 @@ public class Canvas : Component
         }
     } = 1;
 
-    public float PlaneDistance { get; set; } = 100;
     public bool IsRoot => Above is null;
 
     Canvas? Above => Transform.Parent?.SceneObject.GetAbove<Canvas>();

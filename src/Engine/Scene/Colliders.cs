@@ -39,11 +39,6 @@ public abstract class Collider : Component
 {
     public Vector3 Center { get; set; }
 
-    /// <summary>The box around it, along the axes of the world.</summary>
-    public Bounds Bounds => new Bounds(Center - Reach, Center + Reach).Placed(Transform.ToWorld);
-
-    protected abstract Vector3 Reach { get; }
-
     /// <summary>
     /// How many times the direction leads from the start to the surface, both in the object's own space. Null if the ray misses.
     /// </summary>
@@ -57,8 +52,6 @@ public abstract class Collider : Component
 public sealed class BoxCollider : Collider
 {
     public Vector3 Size { get; set; } = Vector3.One;
-
-    protected override Vector3 Reach => Size / 2;
 
     internal override float? Meet(Vector3 from, Vector3 along)
     {
@@ -82,8 +75,6 @@ public sealed class SphereCollider : Collider
 {
     public float Radius { get; set; } = 0.5f;
 
-    protected override Vector3 Reach => new(Radius);
-
     internal override float? Meet(Vector3 from, Vector3 along)
     {
         var way = from - Center;
@@ -95,45 +86,8 @@ public sealed class SphereCollider : Collider
     }
 }
 
-/// <summary>The triangles of a mesh, which can be hit from both sides.</summary>
-public sealed class MeshCollider : Collider
-{
-    public Mesh? Mesh { get; set; }
-
-    protected override Vector3 Reach => Mesh is null ? default : Vector3.Max(Vector3.Abs(Mesh.Bounds.Min), Vector3.Abs(Mesh.Bounds.Max));
-
-    internal override float? Meet(Vector3 from, Vector3 along)
-    {
-        if (Mesh is not { } mesh) return null;
-        float? nearest = null;
-        for (var i = 0; i < mesh.Indices.Length; i += 3)
-        {
-            var corner = mesh.Vertices[mesh.Indices[i]].Position;
-            var (a, b) = (mesh.Vertices[mesh.Indices[i + 1]].Position - corner, mesh.Vertices[mesh.Indices[i + 2]].Position - corner);
-            var across = Vector3.Cross(along, b);
-            var slope = Vector3.Dot(a, across);
-            if (MathF.Abs(slope) < 1e-9f) continue;
-            var way = from - corner;
-            var u = Vector3.Dot(way, across) / slope;
-            var turned = Vector3.Cross(way, a);
-            var v = Vector3.Dot(along, turned) / slope;
-            var distance = Vector3.Dot(b, turned) / slope;
-            if (u >= 0 && v >= 0 && u + v <= 1 && distance >= 0 && !(distance >= nearest)) nearest = distance;
-        }
-        return nearest;
-    }
-}
-
 /// <summary>The layers with a fixed meaning.</summary>
 public static class Layers
 {
     public const int Default = 0, Ui = 5, Ui3D = 6;
-
-    public static int Named(string name) => name switch
-    {
-        "UI" => Ui,
-        "3D UI" => Ui3D,
-        "Default" => Default,
-        _ => throw new ArgumentException($"No layer is called {name}"),
-    };
 }

@@ -22,7 +22,6 @@ public readonly record struct Wait
 
     public static Wait RealSeconds(float seconds) => new() { For = Kind.RealSeconds, Time = seconds };
     public static Wait Until(Func<bool> condition) => new() { For = Kind.Until, Condition = condition };
-    public static Wait Task(FrameTask task) => Until(() => task.Done);
 
     public TaskAwaiter GetAwaiter()
     {
@@ -86,10 +85,6 @@ public sealed class FrameTask
 public static class FrameTasks
 {
     static readonly List<FrameTask> Running = [];
-
-    public static int Count => Running.Count;
-
-    public static FrameTask Start(IEnumerator<Wait> steps) => Start(null, steps);
 
     /// <summary>Calls the action after a wait, unless the owner has been destroyed by then.</summary>
     public static FrameTask After(Component? owner, Wait wait, Action action)

@@ -22,14 +22,6 @@ public static class Scene
         return null;
     }
 
-    /// <summary>The first active component of that kind.</summary>
-    public static T? Find<T>() where T : class
-    {
-        foreach (var root in TopObjects)
-            if (root.GetBelow<T>() is { } found) return found;
-        return null;
-    }
-
     /// <summary>False for null and for destroyed objects.</summary>
     public static bool IsAlive([NotNullWhen(true)] this SceneObject? thing) => thing is { IsDestroyed: false };
 
@@ -46,11 +38,6 @@ public static class Scene
         thing.Dooming = true;
         thing.SetActive(false);
         Doomed.Add(thing);
-    }
-
-    public static void Destroy(Component? component)
-    {
-        if (component.IsAlive()) DoomedComponents.Add(component);
     }
 
     public static void DestroyNow(SceneObject? thing)

@@ -10,8 +10,6 @@ public sealed class Signal
 {
     Action[] listeners = [];
 
-    public int Count => listeners.Length;
-
     public void Add(Action listener) => listeners = [.. listeners, listener];
 
     /// <summary>Listens until the owner ends.</summary>
@@ -45,8 +43,6 @@ public sealed class Signal<T>
 {
     Action<T>[] listeners = [];
 
-    public int Count => listeners.Length;
-
     public void Add(Action<T> listener) => listeners = [.. listeners, listener];
 
     /// <summary>Listens until the owner ends.</summary>
@@ -56,8 +52,6 @@ public sealed class Signal<T>
     {
         if (Array.LastIndexOf(listeners, listener) is >= 0 and var at) listeners = [.. listeners[..at], .. listeners[(at + 1)..]];
     }
-
-    public void Clear() => listeners = [];
 
     public void Send(T sent)
     {

@@ -24,18 +24,17 @@ public sealed class TemplateFamilyAttribute : Attribute;
 public static class Templates
 {
     static Dictionary<string, Func<SceneObject>>? written;
-    static readonly Dictionary<string, Func<SceneObject>> Added = [];
     static readonly Dictionary<string, SceneObject?> Samples = [];
 
     static Dictionary<string, Func<SceneObject>> Written =>
         written ??= Find().Concat(FindFamilies()).ToDictionary(found => found.Name, found => found.Build);
 
-    public static IEnumerable<string> Names => Written.Keys.Concat(Added.Keys);
+    public static IEnumerable<string> Names => Written.Keys;
 
     /// <summary>Looks for all templates. Another thread may do that before the game begins.</summary>
     public static void Prepare() => _ = Written;
 
-    public static bool Exists(string name) => Added.ContainsKey(name) || Written.ContainsKey(name);
+    public static bool Exists(string name) => Written.ContainsKey(name);
 
     /// <summary>
     /// The sample of that name, or null if there is no such template or its builder has failed. Either is logged once.
@@ -43,7 +42,7 @@ public static class Templates
     public static SceneObject? Find(string name)
     {
         if (Samples.TryGetValue(name, out var sample)) return sample;
-        if (!Added.TryGetValue(name, out var build) && !Written.TryGetValue(name, out build))
+        if (!Written.TryGetValue(name, out var build))
         {
             Log.Error($"There is no template {name}");
             return Samples[name] = null;
@@ -57,13 +56,6 @@ public static class Templates
             Log.Exception(failure, $"The template {name}");
             return Samples[name] = null;
         }
-    }
-
-    /// <summary>Adds a template that is built from data.</summary>
-    public static void Add(string name, Func<SceneObject> build)
-    {
-        Added[name] = build;
-        Samples.Remove(name);
     }
 
     /// <summary>Drops the sample. Copies that are in the scene stay as they are. A new name may have come with newer content.</summary>

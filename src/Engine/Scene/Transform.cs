@@ -23,7 +23,6 @@ public class Transform
     public SceneObject SceneObject { get; private set; } = null!;
     public Transform? Parent { get; private set; }
     public Listed<Transform> Children => new(children);
-    public Transform Root => Parent?.Root ?? this;
 
     public Vector3 LocalPosition
     {
@@ -73,12 +72,6 @@ public class Transform
     {
         get => Parent is null ? localRotation : Parent.Rotation * localRotation;
         set => LocalRotation = Parent is null ? value : Quaternion.Inverse(Parent.Rotation) * value;
-    }
-
-    public Vector3 EulerAngles
-    {
-        get => Maths.EulerAngles(Rotation);
-        set => Rotation = Maths.Euler(value);
     }
 
     /// <summary>The scale in the world along the object's own axes; negative if mirrored.</summary>
@@ -204,8 +197,6 @@ public class Transform
     }
 
     protected void PlaceAt(float x, float y) => (localPosition.X, localPosition.Y) = (x, y);
-
-    protected float Depth => localPosition.Z;
 
     protected bool IsStale => stale;
 

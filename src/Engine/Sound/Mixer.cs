@@ -1,12 +1,10 @@
 namespace Engine.Sound;
 
 /// <summary>A group of sounds with a common volume. The volume of the group around it applies, too.</summary>
-public sealed class MixerGroup(string name, MixerGroup? parent = null)
+public sealed class MixerGroup(MixerGroup? parent = null)
 {
     /// <summary>The volume at which nothing can be heard.</summary>
     public const float Silence = -80;
-
-    public string Name => name;
 
     /// <summary>The player's setting, in decibels.</summary>
     public float Decibels { get; set; }
@@ -24,9 +22,8 @@ public sealed class MixerGroup(string name, MixerGroup? parent = null)
 }
 
 /// <summary>The volume of each group in a situation, in decibels. Groups that aren't named are at 0.</summary>
-public sealed class MixerSnapshot(string name, params (MixerGroup Group, float Decibels)[] levels)
+public sealed class MixerSnapshot(params (MixerGroup Group, float Decibels)[] levels)
 {
-    public string Name => name;
     internal float LevelOf(MixerGroup group) => Array.Find(levels, level => level.Group == group).Decibels;
 }
 
@@ -36,9 +33,6 @@ public sealed class Mixer(params MixerGroup[] groups)
     readonly Dictionary<string, MixerGroup> parameters = [];
     double begun;
     float seconds;
-
-    public IReadOnlyList<MixerGroup> Groups => groups;
-    public MixerSnapshot? Snapshot { get; private set; }
 
     /// <summary>Gives a group's volume a name by which it can be set.</summary>
     public void Expose(string parameter, MixerGroup group) => parameters[parameter] = group;
@@ -56,7 +50,7 @@ public sealed class Mixer(params MixerGroup[] groups)
     {
         var share = Share;
         foreach (var group in groups) (group.From, group.To) = (group.From + (group.To - group.From) * share, snapshot.LevelOf(group));
-        (Snapshot, begun, this.seconds) = (snapshot, GameTime.RealNow, seconds);
+        (begun, this.seconds) = (GameTime.RealNow, seconds);
     }
 
     public float GainOf(MixerGroup? group)

@@ -35,9 +35,6 @@ public class SoundSource : Component
 
     public bool IsPlaying => voice is { Ended: false };
 
-    /// <summary>Seconds into the clip.</summary>
-    public float Time => voice?.Seconds ?? 0;
-
     /// <summary>Plays the clip from its beginning.</summary>
     public void Play()
     {

@@ -29,14 +29,6 @@ public static class Sounds
     /// <summary>The mixer with all groups. The game replaces it by its own.</summary>
     public static Mixer Mixer { get; set; } = new();
 
-    public static int VoiceCount
-    {
-        get
-        {
-            lock (Gate) return Playing.Count;
-        }
-    }
-
     /// <summary>Fills a buffer with the next samples, left and right alternating.</summary>
     public static void Mix(Span<float> stereo)
     {

@@ -28,13 +28,9 @@ public static class AppResetStateController
     public static bool IsIdle => stage == State.Idle;
     public static bool IsDeinit => stage == State.Deinit;
 
-    /// <summary>The reason given with the last accepted request.</summary>
-    public static object? Error { get; set; }
-
     public static void FlagReset(object? reason)
     {
         if (IsBlocked || !IsIdle) return;
-        Error = reason;
         stage = State.Deinit;
     }
 

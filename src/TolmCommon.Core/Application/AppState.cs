@@ -5,16 +5,10 @@ public sealed class AppState : Singleton<AppState>
 {
     public const string PlayerPrefNameInstalled = "HasPlayed";
 
-    /// <summary>The player is signed in to the game service.</summary>
-    public static bool GameSparksServerConnected { get; set; }
-
     /// <summary>This is the first start after installation.</summary>
     public bool InstallLaunch { get; set; }
 
     public bool OnQuitting { get; set; }
-
-    /// <summary>The packed build manifest couldn't be read.</summary>
-    public bool DeviceStorageInaccessible { get; set; }
 
     /// <summary>After an absence longer than this, the player's profile is requested again.</summary>
     public int SoftCloseDurationProfileSyncTimeSeconds { get; private set; }

@@ -20,8 +20,6 @@ public sealed class CheatActivationTapRegisterComponent : IGameComponent
 
     public void Unregister(string key) => cheats.Remove(key);
 
-    public void Execute(string key) => cheats.GetValueOrDefault(key)?.Callback();
-
     /// <summary>Passes a tap to all sequences. If several end with it, the last one's action runs.</summary>
     public void OnMultiTap(int fingerCount, Action? onMatch = null)
     {

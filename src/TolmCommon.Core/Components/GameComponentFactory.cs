@@ -5,8 +5,6 @@ public sealed class GameComponentFactory : WorldService<GameComponentFactory>
 {
     Dictionary<Type, IGameComponent> gameComponentsTypeMap = [];
 
-    public IReadOnlyCollection<Type> Registered => gameComponentsTypeMap.Keys;
-
     public void Init() { }
 
     public T CreateComponent<T>() where T : class, IGameComponent, new() => (T)Register(typeof(T), new T());

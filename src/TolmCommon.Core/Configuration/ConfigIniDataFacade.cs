@@ -15,7 +15,6 @@ public sealed class ConfigIniDataFacade : Singleton<ConfigIniDataFacade>, IRules
 
     public string Title => "_ConfigIniDataFacade";
     public string Version => "0.1.0";
-    public RulesDataSharedMappings.Header Header => new(Title, Version, "", "", null);
     public int Count => configData.Count;
     public bool Sim => false;
 
@@ -46,10 +45,7 @@ public sealed class ConfigIniDataFacade : Singleton<ConfigIniDataFacade>, IRules
     }
 
     public string GetStringValue(string key, object? argument = null) => Value(key, "", argument);
-    public int GetIntValue(string key, object? argument = null) => Value(key, -1, argument);
     public bool GetBoolValue(string key, object? argument = null) => Value(key, false, argument);
-
-    public static string GetAssetServerManifest(string host) => $"http://{host}/manifest";
 
     T Value<T>(string key, T fallback, object? argument)
     {

@@ -14,7 +14,6 @@ public sealed class ServerConfigIniDataFacade : Singleton<ServerConfigIniDataFac
 
     public string Title => jsonData["title"]?.GetValue<string>() ?? "";
     public string Version => jsonData["version"]?.GetValue<string>() ?? "";
-    public RulesDataSharedMappings.Header Header => new(Title, Version, "", "", null);
     public int Count => Settings?.Count ?? 0;
     public bool Sim => false;
 
@@ -34,8 +33,6 @@ public sealed class ServerConfigIniDataFacade : Singleton<ServerConfigIniDataFac
     }
 
     public string GetStringValue(string key, object? argument = null) => Value(key, "");
-    public int GetIntValue(string key, object? argument = null) => Value(key, -1);
-    public bool GetBoolValue(string key, object? argument = null) => Value(key, false);
 
     T Value<T>(string key, T fallback)
     {

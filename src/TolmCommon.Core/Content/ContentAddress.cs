@@ -15,10 +15,9 @@ public static class ContentAddress
         Uri.TryCreate(address, UriKind.Absolute, out var place)
         && (place.Scheme is "https" or "local" || place is { Scheme: "http", IsLoopback: true });
 
-    public static void UseServer(string address, bool forAll) => (Chosen, IsForAll) = (address.TrimEnd('/'), forAll);
+    /// <param name="address">Null for the one that the deployment names.</param>
+    public static void UseServer(string? address, bool forAll) => (Chosen, IsForAll) = (address?.TrimEnd('/'), forAll);
 
     /// <summary>Until the program ends, no server is asked any more.</summary>
     public static void UsePackage() => UseServer(BesideTheProgram, forAll: false);
-
-    public static void UseDeployment() => (Chosen, IsForAll) = (null, false);
 }

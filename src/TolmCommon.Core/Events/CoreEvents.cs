@@ -25,15 +25,13 @@ public sealed class ConnectionErrorDisplayed(
 {
     public bool GameSparksConnection => gameSparksConnection;
     public bool AssetBundleDownloadProgressHalted => assetBundleDownloadProgressHalted;
-    public bool GeneralNetworkConnectivityError => generalNetworkConnectivityError;
     public bool ShowingError => gameSparksConnection || assetBundleDownloadProgressHalted || generalNetworkConnectivityError;
 }
 
 /// <summary>A fetch over the network failed, or worked again.</summary>
-public sealed class NetworkConnectivityError(bool isError, string contextMessage) : GameEvent
+public sealed class NetworkConnectivityError(bool isError) : GameEvent
 {
     public bool IsError => isError;
-    public string ContextMessage => contextMessage;
 }
 
 /// <summary>Starts the stopwatch of this name.</summary>

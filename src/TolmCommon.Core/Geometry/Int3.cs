@@ -11,7 +11,6 @@ public struct Int3(int x, int y, int z) : IEquatable<Int3>
 {
     public const short Precision = 1;
     public const float FloatPrecision = 1;
-    public const float PrecisionFactor = 1;
 
     public short x = (short)x;
     public short y = (short)y;
@@ -19,48 +18,17 @@ public struct Int3(int x, int y, int z) : IEquatable<Int3>
 
     public static Int3 zero => default;
 
-    public short this[int i]
-    {
-        readonly get => i switch { 0 => x, 1 => y, _ => z };
-        set
-        {
-            if (i == 0) x = value;
-            else if (i == 1) y = value;
-            else z = value;
-        }
-    }
-
-    public readonly Int3 Normal2D => new(z, y, -x);
-    public readonly long sqrMagnitudeLong => DotLong(this, this);
-    public readonly float sqrMagnitude => (float)SquaredLength;
-    public readonly float magnitude => (float)Math.Sqrt(SquaredLength);
-    public readonly float worldMagnitude => magnitude;
-    public readonly int costMagnitude => Round(magnitude);
-
-    readonly double SquaredLength => (double)x * x + (double)y * y + (double)z * z;
-
     public static Int3 operator +(Int3 lhs, Int3 rhs) => new(lhs.x + rhs.x, lhs.y + rhs.y, lhs.z + rhs.z);
     public static Int3 operator -(Int3 lhs, Int3 rhs) => new(lhs.x - rhs.x, lhs.y - rhs.y, lhs.z - rhs.z);
     public static Int3 operator -(Int3 lhs) => new(-lhs.x, -lhs.y, -lhs.z);
     public static Int3 operator *(Int3 lhs, short rhs) => new(lhs.x * rhs, lhs.y * rhs, lhs.z * rhs);
     public static Int3 operator *(Int3 lhs, float rhs) => new(Round(lhs.x * rhs), Round(lhs.y * rhs), Round(lhs.z * rhs));
-    public static Int3 operator *(Int3 lhs, double rhs) => new(Round(lhs.x * rhs), Round(lhs.y * rhs), Round(lhs.z * rhs));
     public static Int3 operator /(Int3 lhs, float rhs) => new(Round(lhs.x / rhs), Round(lhs.y / rhs), Round(lhs.z / rhs));
     public static bool operator ==(Int3 lhs, Int3 rhs) => lhs.x == rhs.x && lhs.y == rhs.y && lhs.z == rhs.z;
     public static bool operator !=(Int3 lhs, Int3 rhs) => !(lhs == rhs);
 
-    public static int Dot(Int3 lhs, Int3 rhs) => lhs.x * rhs.x + lhs.y * rhs.y + lhs.z * rhs.z;
-    public static long DotLong(Int3 lhs, Int3 rhs) => (long)lhs.x * rhs.x + (long)lhs.y * rhs.y + (long)lhs.z * rhs.z;
-
-    public static float Angle(Int3 lhs, Int3 rhs)
-    {
-        var cosine = Dot(lhs, rhs) / ((double)lhs.magnitude * rhs.magnitude);
-        return (float)Math.Acos(Math.Clamp(cosine, -1, 1));
-    }
-
     public static implicit operator Vector3(Int3 from) => new(from.x, from.y, from.z);
     public static explicit operator Int3(Vector3 from) => new(Round(from.X), Round(from.Y), Round(from.Z));
-    public static implicit operator string(Int3 from) => from.ToString();
 
     public readonly bool Equals(Int3 other) => this == other;
     public override readonly bool Equals(object? other) => other is Int3 vector && this == vector;

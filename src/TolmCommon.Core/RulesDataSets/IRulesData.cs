@@ -5,7 +5,6 @@ public interface IRulesData
 {
     string? Title { get; }
     string? Version { get; }
-    RulesDataSharedMappings.Header Header { get; }
     int Count { get; }
 
     /// <summary>Whether battles depend on the table. Then its version is reported and stored with every battle.</summary>
@@ -33,10 +32,4 @@ public interface IBasicTuningData
 
     /// <summary>All keys that the game knows, whether the table has them or not.</summary>
     IEnumerable<string> Keys { get; }
-}
-
-public static class RulesDataSharedMappings
-{
-    public readonly record struct Header(
-        string? title, string? version, string? lastEditDate, string? id, string? comment, bool? writeDirect = null);
 }

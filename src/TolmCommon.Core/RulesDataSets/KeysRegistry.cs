@@ -21,13 +21,9 @@ public sealed class KeysRegistry(int capacity) : IEnumerable<KeyBase>
 {
     List<KeyBase>? rulesDataSetsKeys = new(capacity);
 
-    public int Count => Keys.Count;
-    public KeyBase this[int index] => Keys[index];
-
     List<KeyBase> Keys => rulesDataSetsKeys ?? throw new InvalidOperationException("The keys registry was flushed");
 
     public void Add(KeyBase key) => Keys.Add(key);
-    public void Remove(KeyBase key) => Keys.Remove(key);
     public void Flush() => rulesDataSetsKeys = null;
 
     public IEnumerator<KeyBase> GetEnumerator() => Keys.GetEnumerator();

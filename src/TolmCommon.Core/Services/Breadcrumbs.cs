@@ -13,9 +13,6 @@ public static class Breadcrumbs
     {
         if (!BreadcrumbStore.Instance.TakeLast().EndsWith(breadcrumb, StringComparison.Ordinal)) Add(breadcrumb, reportMemory, alwaysLog);
     }
-
-    public static void AddDevOnly(string breadcrumb, bool reportMemory = false, bool alwaysLog = false) =>
-        Add(breadcrumb, reportMemory, alwaysLog);
 }
 
 public sealed class BreadcrumbStore : Singleton<BreadcrumbStore>

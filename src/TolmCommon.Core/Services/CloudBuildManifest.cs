@@ -7,14 +7,11 @@ public sealed class CloudBuildManifest : IGameComponent
 {
     const string FileName = "CloudBuildManifest.json";
 
-    public bool ManifestLoadFailed { get; private set; }
-
     public void Create()
     {
         try
         {
             var manifest = Read();
-            AppState.Instance.DeviceStorageInaccessible = ManifestLoadFailed = manifest is null;
             if (manifest is null)
             {
                 LastAlert.ShowNoContent();

@@ -109,20 +109,5 @@ public sealed class PersistentDataStore : IGameComponent
         }
     }
 
-    public int CountFiles() => CountFiles(DirectoryPath);
-
     string PathOf(string? name) => string.IsNullOrEmpty(name) ? DirectoryPath : $"{DirectoryPath}/{name}";
-
-    static int CountFiles(string folder)
-    {
-        try
-        {
-            return Directory.GetFiles(folder).Length + Directory.GetDirectories(folder).Sum(CountFiles);
-        }
-        catch (Exception failure)
-        {
-            Log.Error($"8556f600779440a8ae3aff76904f948f: Failed to read cache size: {failure.Message}");
-            return 0;
-        }
-    }
 }

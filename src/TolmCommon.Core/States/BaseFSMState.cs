@@ -9,15 +9,8 @@ public enum FSMStateType
     Type_AND,
 }
 
-public interface FSMStateInterface
-{
-    void Enter();
-    void Update(float deltaTime);
-    void Exit();
-}
-
 /// <summary>A state. It is made when it is entered and dropped when it is left.</summary>
-public abstract class BaseFSMState : FSMStateInterface
+public abstract class BaseFSMState
 {
     public FSMStateMachineLogic m_OwnerLogic = null!;
 
@@ -28,14 +21,9 @@ public abstract class BaseFSMState : FSMStateInterface
     public virtual void Update(float deltaTime) { }
     public virtual void Exit() { }
     public virtual string Name() => "";
-    public virtual void ReceiveMessage(object[] args) { }
-    public virtual void ReceiveMessage(string message) { }
 
     /// <summary>A state that accepts the request calls <see cref="DoTransition"/>.</summary>
     public virtual void SetNextState(Type nextState) { }
 
     public bool DoTransition(Type nextState) => m_OwnerLogic.DoTransition(nextState);
-    public void BroadcastMessage(string message) => GetStateMachine()?.BroadcastMessage(message);
-    public BaseFSMState? GetParentState() => m_OwnerLogic.m_Parent?.m_State;
-    public FSMStateMachine? GetStateMachine() => m_OwnerLogic.m_OwnerSM;
 }

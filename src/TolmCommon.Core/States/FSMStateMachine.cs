@@ -8,9 +8,6 @@ public class FSMStateMachine
 {
     FSMStateMachineLogic? m_Logic;
 
-    /// <summary>The root of the tree while the machine runs.</summary>
-    public FSMStateMachineLogic? StateMachineLogic => m_Logic;
-
     FSMStateMachineLogic Running => m_Logic ?? throw new InvalidOperationException("The state machine isn't running");
 
     /// <summary>Declares the states at the top of the tree.</summary>
@@ -35,5 +32,4 @@ public class FSMStateMachine
 
     public void SetNextState(Type nextState) => Running.SetNextState(nextState);
     public bool IsInState(Type? state) => Running.IsInState(state);
-    public void BroadcastMessage(string message) => Running.ReceiveMessage(message);
 }

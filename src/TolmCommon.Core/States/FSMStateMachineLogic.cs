@@ -31,8 +31,6 @@ public sealed class FSMStateMachineLogic
         m_Parent = parent;
     }
 
-    public string GetStateName() => m_State?.Name() ?? "";
-
     public void Enter(object?[]? args = null)
     {
         if (m_StateClass is not null)
@@ -74,12 +72,6 @@ public sealed class FSMStateMachineLogic
         m_State?.Update(deltaTime);
     }
 
-    public void ReceiveMessage(string message)
-    {
-        for (var i = 0; i < m_ChildSMs.Count; i++) m_ChildSMs[i].ReceiveMessage(message);
-        m_State?.ReceiveMessage(message);
-    }
-
     public void SetNextState(Type nextState)
     {
         for (var i = 0; i < m_ChildSMs.Count; i++) m_ChildSMs[i].SetNextState(nextState);
@@ -112,5 +104,5 @@ public sealed class FSMStateMachineLogic
     }
 
     void Announce(Type? nextState, FSMOnStateChangingEvent.StateChangeType change) =>
-        EventManager.Instance.SendEvent(new FSMOnStateChangingEvent(m_StateClass, nextState, GetStateName(), change));
+        EventManager.Instance.SendEvent(new FSMOnStateChangingEvent(m_StateClass, nextState, change));
 }

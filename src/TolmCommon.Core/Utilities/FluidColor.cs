@@ -14,8 +14,6 @@ public sealed class FluidColor(float r, float g, float b, float a)
     public float B { get; set; } = b;
     public float A { get; set; } = a;
 
-    public static FluidColor HexToColor(string hex) => new(hex);
-
     public static string ColorToHex(FluidColor color) =>
         $"{(int)(color.R * 255):X2}{(int)(color.G * 255):X2}{(int)(color.B * 255):X2}{(int)(color.A * 255):X2}";
 

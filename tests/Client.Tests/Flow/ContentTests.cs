@@ -34,7 +34,7 @@ public class ContentTests : GameTest
     {
         base.End();
         host?.Dispose();
-        ContentAddress.UseDeployment();
+        ContentAddress.UseServer(null, forAll: false);
     }
 
     void Begin(string folder, bool forAll)

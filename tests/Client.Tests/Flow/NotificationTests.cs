@@ -8,7 +8,27 @@ namespace Client.Tests.Flow;
 
 public class NotificationTests : GameTest
 {
-    static IEnumerable<(NotificationType, int Hours)> Planned => Reminders.Current.Planned
+    sealed class Calendar : Reminders
+    {
+        public IReadOnlyList<Reminder> Planned { get; private set; } = [];
+        public override void Plan(IReadOnlyList<Reminder> reminders) => Planned = reminders;
+    }
+
+    readonly Calendar calendar = new();
+
+    protected override void Start()
+    {
+        Reminders.Current = calendar;
+        base.Start();
+    }
+
+    protected override void End()
+    {
+        base.End();
+        Reminders.Current = new();
+    }
+
+    IEnumerable<(NotificationType, int Hours)> Planned => calendar.Planned
         .Select(reminder => ((NotificationType)reminder.Id, (int)Math.Round((reminder.Due - Clock.UtcNow).TotalHours)))
         .Where(reminder => reminder.Item1 != NotificationType.MissionsAvailable);
 

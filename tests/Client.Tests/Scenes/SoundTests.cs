@@ -30,33 +30,32 @@ public class SoundTests : SceneFixture
         GameTime.Scale = 0;
         Host.Frame(0.9f);
         Assert.True(source.IsPlaying);
-        Assert.Equal(0.9f, source.Time, 0.01f);
         Host.Frame(0.2f);
         Assert.False(source.IsPlaying);
 
         source.Loop = true;
         source.Play();
         Host.Frame(10.3f);
-        Assert.Equal(0.3f, source.Time, 0.01f);
+        Assert.True(source.IsPlaying);
         source.SceneObject.SetActive(false);
-        Assert.Equal(0, Sounds.VoiceCount);
+        Assert.False(source.IsPlaying);
     }
 
     [Fact]
     public void GroupsSnapshotsAndSettingsMultiply()
     {
-        var all = new MixerGroup("all");
-        var music = new MixerGroup("music", all);
+        var all = new MixerGroup();
+        var music = new MixerGroup(all);
         var mixer = Sounds.Mixer = new(all, music);
         mixer.Expose("MusicVolume", music);
         var source = Play(music);
         source.Volume = 0.5f;
         Assert.Equal(0.25f, Hear().Left, 0.001f);
 
-        mixer.TransitionTo(new("quiet", (all, -20)), 1);
+        mixer.TransitionTo(new((all, -20)), 1);
         Assert.Equal(0.25f, Hear().Left, 0.001f);
         Host.Frame(0.5f);
-        mixer.TransitionTo(new("loud"), 1);
+        mixer.TransitionTo(new(), 1);
         Assert.Equal(0.25f * MathF.Pow(10, -10 / 20f), Hear().Left, 0.001f);
         Host.Frame(0.3f);
         source.Play();

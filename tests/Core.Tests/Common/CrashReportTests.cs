@@ -96,7 +96,7 @@ public class CrashReportTests : CoreTest
     [InlineData(3073, 1699, HardwareSpec.HwSetting.Medium)]
     [InlineData(3073, 1700, HardwareSpec.HwSetting.High)]
     public void MachinesAreClassedByMemoryAndClock(int megabytes, int megahertz, HardwareSpec.HwSetting expected) =>
-        Assert.Equal(expected, HardwareSpec.Classify(megabytes, megahertz).Spec);
+        Assert.Equal(expected, HardwareSpec.Classify(megabytes, megahertz));
 
     sealed class FrenchMachine : Machine
     {

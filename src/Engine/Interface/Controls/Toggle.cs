@@ -65,7 +65,6 @@ public class ToggleGroup : Component
 {
     public bool AllowsNone { get; set; }
     public List<Toggle> Toggles { get; } = [];
-    public Toggle? Chosen => Toggles.Find(toggle => toggle.IsOn);
 
     internal void TurnOthersOff(Toggle chosen)
     {

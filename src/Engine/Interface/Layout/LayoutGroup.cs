@@ -22,8 +22,6 @@ public abstract class LayoutGroup : LayoutController, ILayoutElement
 
     public virtual float GetMinimum(int axis) => -1;
     public abstract float GetPreferred(int axis);
-    public float PreferredWidth => GetPreferred(0);
-    public float PreferredHeight => GetPreferred(1);
 
     /// <summary>The length at which every child has its minimum.</summary>
     internal virtual float GetLeast(int axis) => GetPreferred(axis);

@@ -19,13 +19,13 @@ public sealed class AudioMixerWrapper
 
     public AudioMixerWrapper()
     {
-        MixerGroup music = new("Music"), effects = new("SFX");
+        MixerGroup music = new(), effects = new();
         mixerGroups = new(type => type switch
         {
             MixerType.Music => music,
             MixerType.SFX or MixerType.None => effects,
-            MixerType.MusicGeneral => new(type.ToString(), music),
-            _ => new(type.ToString(), effects),
+            MixerType.MusicGeneral => new(music),
+            _ => new(effects),
         });
         mixer = new([.. Enum.GetValues<MixerType>().Select(type => mixerGroups[type]).Distinct()]);
         mixer.Expose(MusicVolumeParameter, music);
@@ -33,12 +33,12 @@ public sealed class AudioMixerWrapper
         var ambience = mixerGroups[MixerType.Ambience];
         snapshots = new(snapshot => snapshot switch
         {
-            AudioSnapshot.LoadScreen => new("", (music, -4), (ambience, -20)),
-            AudioSnapshot.UICover => new("", (music, -7), (ambience, -10)),
-            AudioSnapshot.Build => new("", (music, -5), (ambience, -4)),
-            AudioSnapshot.Attack => new("", (music, -3)),
-            AudioSnapshot.FTUE => new("", (music, -8), (ambience, -6)),
-            _ => new(""),
+            AudioSnapshot.LoadScreen => new((music, -4), (ambience, -20)),
+            AudioSnapshot.UICover => new((music, -7), (ambience, -10)),
+            AudioSnapshot.Build => new((music, -5), (ambience, -4)),
+            AudioSnapshot.Attack => new((music, -3)),
+            AudioSnapshot.FTUE => new((music, -8), (ambience, -6)),
+            _ => new(),
         });
     }
 
