@@ -3,6 +3,10 @@ using System.Reflection;
 
 namespace TolmCommon.Core;
 
+/// <summary>Marks a kind of class that is found by its kind or by a name in the content, so that no code has to name it.</summary>
+[AttributeUsage(AttributeTargets.Interface)]
+public sealed class FoundByKindAttribute : Attribute;
+
 /// <summary>The program's own assemblies, and their classes by full name or by attribute.</summary>
 public static class ProgramTypes
 {

@@ -5,6 +5,7 @@ namespace TolmCommon.Core;
 /// <summary>
 /// Keeps what was made of the files in one packed folder, such as models. Each class of this kind has one object, found by its type.
 /// </summary>
+[FoundByKind]
 public interface IShelf
 {
     string Folder { get; }

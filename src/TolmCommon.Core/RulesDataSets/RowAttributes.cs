@@ -18,6 +18,7 @@ public sealed class RefersAttribute<TFacade> : Attribute, IRefers
     Type IRefers.Facade => typeof(TFacade);
 }
 
+[FoundByKind]
 public interface IRefers
 {
     Type Facade { get; }

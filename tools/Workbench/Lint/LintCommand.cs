@@ -9,11 +9,12 @@ sealed class LintCheckAttribute : Attribute;
 
 static class LintCommand
 {
-    [Command("lint", "(names what can't be right in the content, and lines of code that are too long)")]
+    [Command("lint", "(names what can't be right in the content, code that nothing uses, and lines that are too long)")]
     public static int Lint(Arguments arguments)
     {
+        var unused = Task.Run(UnusedCode.Find);
         PackedAssets.Load();
-        List<string> findings = [.. Run(new AllTables()).Select(finding => $"{finding}"), .. LongLines.Find()];
+        List<string> findings = [.. Run(new AllTables()).Select(finding => $"{finding}"), .. LongLines.Find(), .. unused.Result];
         foreach (var finding in findings) Console.Error.WriteLine($"error: {finding}");
         return findings.Count == 0 ? 0 : 1;
     }

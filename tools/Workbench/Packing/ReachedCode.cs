@@ -18,10 +18,6 @@ sealed class ReachedCode
     /// <summary>Packers that reach more run after each build: finding out whether they have to takes longer.</summary>
     const int Many = 3000;
 
-    static readonly Dictionary<ushort, OperandType> Operands = typeof(OpCodes).GetFields()
-        .Select(field => (OpCode)field.GetValue(null)!)
-        .ToDictionary(code => (ushort)code.Value, code => code.OperandType);
-
     static readonly Lazy<ILookup<Type, MethodInfo>> Marked = new(() => (
         from type in ProgramTypes.Assemblies.SelectMany(assembly => assembly.GetTypes())
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
@@ -110,41 +106,19 @@ sealed class ReachedCode
     {
         var ofType = method.DeclaringType!.IsGenericType ? method.DeclaringType.GetGenericArguments() : null;
         var ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : null;
-        for (var at = 0; at < code.Length;)
+        foreach (var instruction in Instruction.In(code))
         {
-            ushort operation = code[at++];
-            if (operation == 0xFE) operation = (ushort)(operation << 8 | code[at++]);
-            text.Append(' ').Append(operation).Append(' ');
-            var operand = Operands[operation];
-            switch (operand)
+            text.Append(' ').Append(instruction.Operation).Append(' ');
+            if (instruction.NamesMember)
             {
-                case OperandType.InlineField or OperandType.InlineMethod or OperandType.InlineTok or OperandType.InlineType:
-                    var member = method.Module.ResolveMember(BitConverter.ToInt32(code, at), ofType, ofMethod);
-                    text.Append(member?.DeclaringType).Append(' ').Append(member);
-                    Reach(member);
-                    break;
-                case OperandType.InlineString:
-                    text.Append(method.Module.ResolveString(BitConverter.ToInt32(code, at)));
-                    break;
-                case OperandType.InlineSwitch:
-                    var branches = BitConverter.ToInt32(code, at) * 4;
-                    text.Append(Convert.ToHexString(code, at, branches + 4));
-                    at += branches;
-                    break;
-                default:
-                    text.Append(Convert.ToHexString(code, at, SizeOf(operand)));
-                    break;
+                var member = method.Module.ResolveMember(BitConverter.ToInt32(code, instruction.At), ofType, ofMethod);
+                text.Append(member?.DeclaringType).Append(' ').Append(member);
+                Reach(member);
             }
-            at += SizeOf(operand);
+            else if (instruction.Operand == OperandType.InlineString)
+                text.Append(method.Module.ResolveString(BitConverter.ToInt32(code, instruction.At)));
+            else
+                text.Append(Convert.ToHexString(code, instruction.At, instruction.Size));
         }
     }
-
-    static int SizeOf(OperandType operand) => operand switch
-    {
-        OperandType.InlineNone => 0,
-        OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-        OperandType.InlineVar => 2,
-        OperandType.InlineI8 or OperandType.InlineR => 8,
-        _ => 4,
-    };
 }

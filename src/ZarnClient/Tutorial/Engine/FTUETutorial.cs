@@ -43,8 +43,6 @@ public sealed class FTUETutorial
 public sealed class FTUETutorialElementMetadata
 {
     public int Flags { get; set; }
-    public string? Created { get; set; }
-    public string? Edited { get; set; }
     public string? TelemetryKey { get; set; }
 
     /// <summary>The first command during which the tutorial can be skipped, and the number of such commands.</summary>
@@ -101,6 +99,7 @@ public sealed class FTUETutorialElementTriggerSet
 }
 
 /// <summary>A command. It reports its end exactly once, by <see cref="FTUETutorialCommandComplete"/>, and can run again later.</summary>
+[FoundByKind]
 public interface IFTUETutorialElementCommand
 {
     void Run();
@@ -112,6 +111,7 @@ public interface IFTUETutorialElementCommand
 /// <summary>
 /// Reports that something may have become true, and returns whether it is. The result stays valid after <see cref="Deinit"/>.
 /// </summary>
+[FoundByKind]
 public interface IFTUETutorialElementTrigger
 {
     void Configure(Action onTriggered);
@@ -120,12 +120,14 @@ public interface IFTUETutorialElementTrigger
     bool IsTriggered();
 }
 
+[FoundByKind]
 public interface IFTUETutorialElementConditional
 {
     bool IsConditionMet();
 }
 
 /// <summary>A setting that is different while the tutorial runs.</summary>
+[FoundByKind]
 public interface IFTUETutorialElementConfiguration
 {
     void Init();

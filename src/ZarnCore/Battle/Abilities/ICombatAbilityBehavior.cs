@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using XnaGeometry;
 
 namespace ZarnCore;
@@ -12,6 +13,7 @@ public delegate bool AdditionValidation(Combatant caster, Combatant target, Abil
 /// The behaviour of an ability. One object is used for all combatants and levels, so everything that belongs to one execution is stored in
 /// the combatant.
 /// </summary>
+[FoundByKind]
 public interface ICombatAbilityBehavior
 {
     AbilityBehaviorID Id { get; }

@@ -1,8 +1,11 @@
+using TolmCommon.Core;
+
 namespace ZarnCore;
 
 /// <summary>
 /// The behaviour of a kind of effect. One object is used for all effects of the kind; the values of a single effect are in its data.
 /// </summary>
+[FoundByKind]
 public interface IStatusBehavior
 {
     StatusBehaviorID Id { get; }
