@@ -76,7 +76,7 @@ static class LeadGuild
     [Answers("ApproveGuildInvite", ProfileShape.Core)]
     public static void Approve(Visit visit, Fields request)
     {
-        var (file, id) = (Allowed(visit, GuildAction.inviteToGuild), request.Text("inviteePlayerId"));
+        var (file, id) = (Allowed(visit), request.Text("inviteePlayerId"));
         if (!file.Asking.Contains(id)) throw Refusal.TooLate($"{id} hasn't asked to join");
         if (request.Flag("approved"))
         {
@@ -106,7 +106,7 @@ static class LeadGuild
     [Answers("InviteToGuild")]
     public static void Invite(Visit visit, Fields request)
     {
-        var (file, id) = (Allowed(visit, GuildAction.inviteToGuild), request.Text("receiverId"));
+        var (file, id) = (Allowed(visit), request.Text("receiverId"));
         if (visit.Rivals.Named(id, visit.Now) is null) throw new Refusal("PLAYER_NOT_FOUND", $"there is no player {id}");
         if (file.Guild.MemberRanks.ContainsKey(id)) throw new Refusal("GUILD_ALREADY_IN_GUILD", $"{id} is in a guild already");
         if (file.Asking.Contains(id) || !file.Invited.TryAdd(id, visit.Now + visit.Roll("invited").Between(30, 600) * 1000))
@@ -129,7 +129,7 @@ static class LeadGuild
     [Answers("RescindGuildInvite")]
     public static void Rescind(Visit visit, Fields request)
     {
-        var (file, id) = (Allowed(visit, GuildAction.inviteToGuild), request.Text("receiverId"));
+        var (file, id) = (Allowed(visit), request.Text("receiverId"));
         if (!file.Invited.Remove(id)) throw Refusal.TooLate($"{id} isn't invited");
         GuildWall.Write(visit, file, visit.Now, WallMessageType.JoinRequestRescinded, new GuildWallMessageJoinRequestRescinded
         {
@@ -185,12 +185,12 @@ static class LeadGuild
 
     static MemberRank OwnRank(Visit visit, Guild guild) => guild.MemberRanks.GetValueOrDefault(visit.Profile.PlayerId!);
 
-    static StoredGuild Allowed(Visit visit, GuildAction action)
+    static StoredGuild Allowed(Visit visit)
     {
         var file = AllGuilds.Own(visit);
-        return MayDo(OwnRank(visit, file.Guild), action)
+        return MayDo(OwnRank(visit, file.Guild), GuildAction.inviteToGuild)
             ? file
-            : throw new Refusal("PERMISSION_DENIED", $"his rank doesn't allow {action}");
+            : throw new Refusal("PERMISSION_DENIED", $"his rank doesn't allow {GuildAction.inviteToGuild}");
     }
 
     /// <summary>

@@ -1,10 +1,7 @@
 namespace TolmCommon.Core;
 
 /// <summary>Requests a soft reset. The reason is the error that caused it, or null.</summary>
-public sealed class AppReset(object? reason) : GameEvent
-{
-    public object? Reason => reason;
-}
+public sealed class AppReset : GameEvent;
 
 /// <summary>
 /// Restarts the game inside the running process, with one stage in each frame: destroy everything, let the host free what isn't used any
@@ -28,7 +25,7 @@ public static class AppResetStateController
     public static bool IsIdle => stage == State.Idle;
     public static bool IsDeinit => stage == State.Deinit;
 
-    public static void FlagReset(object? reason)
+    public static void FlagReset()
     {
         if (IsBlocked || !IsIdle) return;
         stage = State.Deinit;
@@ -65,8 +62,6 @@ public static class AppResetStateController
         GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdateToUnblock;
         unblockFrameCounter = frames;
     }
-
-    public static void Handler(AppReset reset) => FlagReset(reset.Reason);
 
     public static void OnUpdateToUnblock(float seconds)
     {

@@ -44,10 +44,10 @@ public sealed class ConfigIniDataFacade : Singleton<ConfigIniDataFacade>, IRules
         if (ContentAddress.IsForAll) configData["appBundlePackAssetBundle"] = false;
     }
 
-    public string GetStringValue(string key, object? argument = null) => Value(key, "", argument);
+    public string GetStringValue(string key) => Value(key, "");
     public bool GetBoolValue(string key, object? argument = null) => Value(key, false, argument);
 
-    T Value<T>(string key, T fallback, object? argument)
+    T Value<T>(string key, T fallback, object? argument = null)
     {
         if (configData.TryGetValue(key, out var value)) return (T)(value is Provider provider ? provider(argument) : value);
         Log.Error($"no match for: {key}");

@@ -32,7 +32,7 @@ public sealed class ServerConfigIniDataFacade : Singleton<ServerConfigIniDataFac
         }
     }
 
-    public string GetStringValue(string key, object? argument = null) => Value(key, "");
+    public string GetStringValue(string key) => Value(key, "");
 
     T Value<T>(string key, T fallback)
     {

@@ -18,12 +18,12 @@ public sealed class HttpRequest : IDisposable
     readonly Task transfer;
     long downloadedBytes, expectedBytes;
 
-    HttpRequest(string address, HttpContent? body, int timeoutSeconds, int mostBytes, IReadOnlyDictionary<string, string>? headers)
+    HttpRequest(string address, HttpContent? body, int timeoutSeconds, int mostBytes)
     {
         Address = address;
         (this.timeoutSeconds, this.mostBytes) = (timeoutSeconds, mostBytes);
         if (timeoutSeconds > 0) stop.CancelAfter(TimeSpan.FromSeconds(timeoutSeconds));
-        transfer = FileOf(address) is { } path ? ReadFile(path) : Outside.Await(Task.Run(() => Transfer(body, headers)));
+        transfer = FileOf(address) is { } path ? ReadFile(path) : Outside.Await(Task.Run(() => Transfer(body)));
     }
 
     public string Address { get; }
@@ -49,12 +49,10 @@ public sealed class HttpRequest : IDisposable
     /// error, before it fills the memory.
     /// </summary>
     public static HttpRequest Get(string address, int timeoutSeconds = 0, int mostBytes = SmallAnswer) =>
-        new(address, null, timeoutSeconds, mostBytes, null);
+        new(address, null, timeoutSeconds, mostBytes);
 
-    public static HttpRequest Post(
-        string address, byte[] body, int timeoutSeconds = 0, string contentType = "application/json",
-        IReadOnlyDictionary<string, string>? headers = null) =>
-        new(address, new ByteArrayContent(body) { Headers = { ContentType = new(contentType) } }, timeoutSeconds, SmallAnswer, headers);
+    public static HttpRequest PostJson(string address, byte[] body, int timeoutSeconds) =>
+        new(address, new ByteArrayContent(body) { Headers = { ContentType = new("application/json") } }, timeoutSeconds, SmallAnswer);
 
     /// <summary>Ends when the request is done. It never fails.</summary>
     public Task Done => transfer;
@@ -82,12 +80,11 @@ public sealed class HttpRequest : IDisposable
         return Task.CompletedTask;
     }
 
-    async Task Transfer(HttpContent? body, IReadOnlyDictionary<string, string>? headers)
+    async Task Transfer(HttpContent? body)
     {
         try
         {
             using var request = new HttpRequestMessage(body is null ? HttpMethod.Get : HttpMethod.Post, Address) { Content = body };
-            foreach (var (name, value) in headers ?? new Dictionary<string, string>()) request.Headers.TryAddWithoutValidation(name, value);
             ListenOn();
             using var answer = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
             Data = await Receive(answer.Content);

@@ -5,13 +5,13 @@ namespace TolmCommon.Core;
 /// <summary>The last steps of the program, for crash reports.</summary>
 public static class Breadcrumbs
 {
-    public static void Add(string breadcrumb, bool reportMemory = false, bool alwaysLog = false) =>
-        BreadcrumbStore.Instance.Add(breadcrumb, 0, alwaysLog);
+    public static void Add(string breadcrumb, bool alwaysLog = false) =>
+        BreadcrumbStore.Instance.Add(breadcrumb, alwaysLog);
 
     /// <summary>Records a step that is repeated every frame only once, until a different one follows.</summary>
-    public static void AddNoRepeat(string breadcrumb, bool reportMemory = false, bool alwaysLog = false)
+    public static void AddNoRepeat(string breadcrumb, bool alwaysLog = false)
     {
-        if (!BreadcrumbStore.Instance.TakeLast().EndsWith(breadcrumb, StringComparison.Ordinal)) Add(breadcrumb, reportMemory, alwaysLog);
+        if (!BreadcrumbStore.Instance.TakeLast().EndsWith(breadcrumb, StringComparison.Ordinal)) Add(breadcrumb, alwaysLog);
     }
 }
 
@@ -21,9 +21,9 @@ public sealed class BreadcrumbStore : Singleton<BreadcrumbStore>
 
     readonly List<string> breadcrumbs = new(MaxSize);
 
-    public void Add(string breadcrumb, int memoryInUse, bool alwaysLog)
+    public void Add(string breadcrumb, bool alwaysLog)
     {
-        var line = string.Create(CultureInfo.InvariantCulture, $"{Clock.Now:HH:mm:ss.fff}: {memoryInUse}: {breadcrumb}");
+        var line = string.Create(CultureInfo.InvariantCulture, $"{Clock.Now:HH:mm:ss.fff}: {breadcrumb}");
         lock (breadcrumbs)
         {
             breadcrumbs.Add(line);

@@ -96,7 +96,7 @@ public sealed class PersistentDataStore : IGameComponent
     public void DeleteAll(string? folderName = null)
     {
         var path = PathOf(folderName);
-        Breadcrumbs.Add($"dPDS:{path}", false, true);
+        Breadcrumbs.Add($"dPDS:{path}", alwaysLog: true);
         try
         {
             if (!Directory.Exists(path)) return;

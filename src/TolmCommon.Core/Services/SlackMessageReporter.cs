@@ -51,7 +51,7 @@ public static class SlackMessageReporter
             Fail($"{AddressKey} is no address that begins with https");
             return;
         }
-        using var request = HttpRequest.Post(address, Encoding.UTF8.GetBytes(body), TimeoutSeconds);
+        using var request = HttpRequest.PostJson(address, Encoding.UTF8.GetBytes(body), TimeoutSeconds);
         await request.Done.ConfigureAwait(false);
         if (request.Error != "") Fail(request.Error);
     }

@@ -42,7 +42,7 @@ public sealed class Bootstrap : Component
 
     void OnPaused(bool away)
     {
-        Breadcrumbs.Add($"OnApplicationPause {away}", false, true);
+        Breadcrumbs.Add($"OnApplicationPause {away}", alwaysLog: true);
         if (away) SplashScreenInstance.Instance.Show();
         else SplashScreenInstance.Instance.Hide();
         if (away) OnAppPaused();
@@ -62,7 +62,7 @@ public sealed class Bootstrap : Component
         // The clock was turned back, so the longest possible absence is assumed.
         if (secondsAway < 0) secondsAway = float.MaxValue;
         var limits = AppState.Instance;
-        if (secondsAway > limits.SoftCloseDurationAppResetTimeSeconds) AppResetStateController.FlagReset(null);
+        if (secondsAway > limits.SoftCloseDurationAppResetTimeSeconds) AppResetStateController.FlagReset();
         else if (secondsAway > limits.SoftCloseDurationProfileSyncTimeSeconds
             && PlayerAuthenticationState.Instance is { Authenticated: true } && ZarnRulesDataKeysRegistry.Instance.LoadsCompleted)
             House.Service.SyncCompleteProfile("OnAppResumed");

@@ -16,7 +16,7 @@ public sealed class CustomerSupportService : IGameComponent
     public static void ShowFaq() => Open("/hc");
 
     /// <summary>There is only one article, about the player's data.</summary>
-    public static void ShowSingleFaq(string article) => Open("/hc/en-us/articles/360005287513-Privacy-Policy");
+    public static void ShowPrivacyPolicy() => Open("/hc/en-us/articles/360005287513-Privacy-Policy");
 
     public static void SetNormalSoftAppResetDuration() => AppState.Instance.SetNormalSoftCloseDuration();
 

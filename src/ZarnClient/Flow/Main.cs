@@ -18,7 +18,7 @@ public static class Main
         AppResetStateController.Block();
         InsufficientStorageAlert.Instance.Init();
         EventManager.Instance.Init();
-        EventManager.Instance.AddListener<AppReset>(AppResetStateController.Handler);
+        EventManager.Instance.AddListener<AppReset>(AppResetStateController.FlagReset);
         GameComponentFactory.Instance.Init();
         ZarnRulesDataKeysRegistry.Instance.Init();
         Loader.MapToFacade(ZarnRulesDataKeysRegistry.Instance.GetKey<ConfigIniDataFacade>()!, "");
@@ -50,7 +50,7 @@ public static class Main
         GameComponentFactory.Instance.DeInit();
         GameLoopEventInvoker.Instance.Deinit();
         ZarnRulesDataKeysRegistry.Instance.DeInit();
-        EventManager.Instance.RemoveListener<AppReset>(AppResetStateController.Handler);
+        EventManager.Instance.RemoveListener<AppReset>(AppResetStateController.FlagReset);
         EventManager.Instance.Deinit();
     }
 

@@ -90,6 +90,6 @@ public sealed class DefaultErrorHandler : IDefaultErrorHandler
         Log.Error($"OpenErrorDialog: {message} -vozorizi -zuv");
         ErrorDialogRequested.SendMessage(Title, message, ErrorButtonKeyClose, Restart);
 
-        void Restart() => EventManager.Instance.SendEvent(new AppReset(error));
+        void Restart() => EventManager.Instance.SendEvent(new AppReset());
     }
 }

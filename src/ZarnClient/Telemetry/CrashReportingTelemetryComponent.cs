@@ -26,7 +26,7 @@ public sealed class CrashReportingTelemetryComponent : IGameComponent
         }
         catch (Exception failure)
         {
-            Breadcrumbs.Add($"HandleLogMessageReceived: Caught exception:: {failure.Message}", false, true);
+            Breadcrumbs.Add($"HandleLogMessageReceived: Caught exception:: {failure.Message}", alwaysLog: true);
         }
         previousLogMessageCount++;
         return string.Concat(logMessageCaptureData.Select(entry => $"{entry.Key}:{entry.Value}\n"));

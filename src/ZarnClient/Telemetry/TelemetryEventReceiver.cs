@@ -52,7 +52,7 @@ public sealed class TelemetryEventReceiver : IGameComponent
         GSProxy.GameSparkEventTiming.AddListener(this, OnRequest);
         GameMenu.Instance!.Screens.TopLayoutChanged.AddListener(this, (screens, _) =>
         {
-            if (screens.TopLayout is { } top) Breadcrumbs.Add($"lo:{top.GetType().FullName}", false, true);
+            if (screens.TopLayout is { } top) Breadcrumbs.Add($"lo:{top.GetType().FullName}", alwaysLog: true);
         });
     }
 
@@ -147,7 +147,7 @@ public sealed class TelemetryEventReceiver : IGameComponent
     {
         var mode = created.StateType;
         if (FrameRateModes.TryGetValue(mode, out var name)) DeviceStats.Instance?.StartRecord(name);
-        Breadcrumbs.Add(mode.FullName!, false, true);
+        Breadcrumbs.Add(mode.FullName!, alwaysLog: true);
     }
 
     static void OnModeDestroyed(OnGameModeStateComponentDestroyed destroyed)

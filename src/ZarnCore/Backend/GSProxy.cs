@@ -4,14 +4,11 @@ using static ZarnCore.Backend.BackendResponse;
 namespace ZarnCore.Backend;
 
 /// <summary>A request that is waiting or being sent.</summary>
-public sealed class GSServiceRequest(ServiceRequest request, RequestTimeout timeout, int retryCount)
+public sealed class GSServiceRequest(ServiceRequest request, RequestTimeout timeout)
 {
     public ServiceRequest GSRequest => request;
     public RequestTimeout Timeout => timeout;
     public TaskCompletionSource<(ServiceAnswer Answer, BaseResponseData State)> Completed { get; } = new();
-
-    /// <summary>The attempts that are left. At 0 the request is finished.</summary>
-    public int RetryCount { get; set; } = retryCount;
 
     public ServiceAnswer? GSResponse { get; set; }
     public BaseResponseData? BaseResponse { get; set; }
@@ -47,10 +44,10 @@ public sealed class GSProxy : IGameComponent
         requests.Clear();
     }
 
-    public Task<(ServiceAnswer Answer, BaseResponseData State)> QueueRequest(ServiceRequest request, RequestTimeout timeout, int retryCount)
+    public Task<(ServiceAnswer Answer, BaseResponseData State)> QueueRequest(ServiceRequest request, RequestTimeout timeout)
     {
         ReportCrowd("GS Event Enqueue", request);
-        var queued = new GSServiceRequest(request, timeout, retryCount);
+        var queued = new GSServiceRequest(request, timeout);
         requests.Enqueue(queued);
         if (EnableEventFloodReporting && requests.Count == EventFloodThreasholdSize)
             Log.Error("56b8accf-a9b8-4261-8b80-a98255804e9a: GS event queue size threshold exceeded: "
@@ -63,7 +60,7 @@ public sealed class GSProxy : IGameComponent
         if (sending) return;
         if (requests.Count > 0)
         {
-            if (requests.Peek().RetryCount < 1) Complete(requests.Dequeue());
+            if (requests.Peek().GSResponse is not null) Complete(requests.Dequeue());
             else Send(requests.Peek());
         }
         if (requests.Count == lastUpdateRequestCount) return;
@@ -96,8 +93,7 @@ public sealed class GSProxy : IGameComponent
         Breadcrumbs.Add($"GS Event Response: {head.GSRequest.Name}");
         var received = Clock.UtcNow;
         head.GSResponse = answer;
-        head.RetryCount = answer.IsTimeout ? head.RetryCount - 1 : 0;
-        head.BaseResponse = answer.IsTimeout && head.RetryCount == 0 && head.Timeout.ResetsApplication
+        head.BaseResponse = answer.IsTimeout && head.Timeout.ResetsApplication
             ? ErrorExtraction.FinalTimeout()
             : ErrorExtraction.ExtractBaseResponse(answer, received);
 
@@ -112,7 +108,7 @@ public sealed class GSProxy : IGameComponent
         if (answer.IsTimeout)
         {
             EventManager.Instance.SendEvent<BackendEventTimeout>(new(head.GSRequest.Name));
-            Breadcrumbs.Add($"gsResponse was TIMEOUT for {head.GSRequest.Name}", false, true);
+            Breadcrumbs.Add($"gsResponse was TIMEOUT for {head.GSRequest.Name}", alwaysLog: true);
         }
         else if (answer.HasErrors) ReportError(head);
         else GameSparkEventTiming.SendMessage(head.GSRequest.Name, false, answer.EventDuration, received, answer.Text.Length);

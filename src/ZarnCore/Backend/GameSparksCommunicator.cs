@@ -8,8 +8,6 @@ namespace ZarnCore.Backend;
 /// <summary>Sends the operations to the game service, one after another, and handles its messages.</summary>
 public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCommunicator
 {
-    const int EventModeOnePingOnly = 1;
-
     readonly GSProxy gsProxy = new();
 
     /// <summary>Null while the device answers the requests itself.</summary>
@@ -57,11 +55,11 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
         }, RequestTimeout.Short);
 
     Task<(ServiceAnswer Answer, BaseResponseData State)> IBackendCommunicator.Queue(ServiceRequest request, RequestTimeout timeout) =>
-        gsProxy.QueueRequest(request, timeout, EventModeOnePingOnly);
+        gsProxy.QueueRequest(request, timeout);
 
     async Task<AuthResponse> Authenticate(string kind, object attributes, RequestTimeout timeout)
     {
-        var (answer, state) = await gsProxy.QueueRequest(new(kind, kind, ModelJson.Write(attributes)), timeout, EventModeOnePingOnly);
+        var (answer, state) = await gsProxy.QueueRequest(new(kind, kind, ModelJson.Write(attributes)), timeout);
         if (BackendManager.Instance!.AbandonAccountOnDeviceAuth)
         {
             AppState.ApplicationQuit();

@@ -32,7 +32,7 @@ public sealed class GameSparksHostObject : Singleton<GameSparksHostObject>, ISer
     public void CreateGAASSceneObject(string? apiKey, string? apiSecret)
     {
         if (service is not null) return;
-        Breadcrumbs.Add("CreateGAASSceneObject", false, true);
+        Breadcrumbs.Add("CreateGAASSceneObject", alwaysLog: true);
         var settings = ConfigIniDataFacade.Instance;
         service = OpenService!(
             apiKey ?? settings.GetStringValue("GameSparksApiKey"), apiSecret ?? settings.GetStringValue("GameSparksApiSecret"));
@@ -41,7 +41,7 @@ public sealed class GameSparksHostObject : Singleton<GameSparksHostObject>, ISer
     public void DestroyGAASSceneObject()
     {
         if (service is null) return;
-        Breadcrumbs.Add("DestroyGAASSceneObject", false, true);
+        Breadcrumbs.Add("DestroyGAASSceneObject", alwaysLog: true);
         service.Dispose();
         (service, deviceId, Available) = (null, null, false);
         underWay.Clear();

@@ -195,7 +195,7 @@ public sealed class AssetBundleLoader : IGameComponent
         Log.Error($"{reason}, so the game uses what came with it");
         ContentAddress.UsePackage();
         AppResetStateController.UnBlock(0);
-        AppResetStateController.FlagReset(null);
+        AppResetStateController.FlagReset();
     }
 
     void Start(string category, string context, IEnumerable<StateId> steps, Action complete)

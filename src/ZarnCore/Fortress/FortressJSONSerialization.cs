@@ -69,7 +69,7 @@ public static class FortressJSONSerialization
     /// left out. A layout that can't be read is refused with the reason, and the old fortress stays.
     /// </summary>
     public static void Deserialize(
-        byte[] serialStream, bool isThisLocalPlayer, PlayerProfile playerProfile, Action<string, string>? onStringify, int offset,
+        byte[] serialStream, bool isThisLocalPlayer, PlayerProfile playerProfile, int offset,
         Action<Action>? asyncComplete, Action<string>? refused = null)
     {
         var text = serialStream.AsMemory(Math.Min(offset, serialStream.Length));
@@ -81,7 +81,6 @@ public static class FortressJSONSerialization
         (Loaded.Value.Scene, Loaded.Value.SceneBundle) = (layout.BgPath ?? DefaultBG, layout.BgBundle ?? DefaultBundle);
         EventManager.Instance.SendEvent(new SceneLoaderEvent(Scene, SceneBundle, true, () =>
         {
-            onStringify?.Invoke(Encoding.UTF8.GetString(text.Span), layout.Title ?? Untitled);
             try
             {
                 Build(layout, playerProfile);
@@ -115,14 +114,14 @@ public static class FortressJSONSerialization
         var (player, kept) = (LocalPlayer.LocalProfile, SerializedState);
         Loaded.Value.Kept = null;
         if ((kept ?? player.Fortress?.RawData) is { Length: > 0 } layout)
-            Deserialize(Encoding.UTF8.GetBytes(layout), true, player, null, 0, onDeserialized, StartAgain);
+            Deserialize(Encoding.UTF8.GetBytes(layout), true, player, 0, onDeserialized, _ => StartAgain());
     }
 
     /// <summary>
     /// For the player's own fortress, without which he has no place to return to. The start reads it anew from his profile, or tells him
     /// why it can't.
     /// </summary>
-    public static void StartAgain(string reason) => EventManager.Instance.SendEvent(new AppReset(reason));
+    public static void StartAgain() => EventManager.Instance.SendEvent(new AppReset());
 
     /// <summary>
     /// Replaces what stands on the player's ground, for example by another plan of his, after the same check. Returns false if the layout

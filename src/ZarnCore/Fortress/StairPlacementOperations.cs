@@ -23,7 +23,7 @@ public sealed class StairPlacementOperations
     /// <summary>Only adds stairs, for a fortress that was just loaded or changed.</summary>
     public static void GenerateStairsOutsideOfBuildMode() => new StairPlacementOperations().UpdateStairPlacements();
 
-    public void Init(bool inBuildMode) => buildMode = inBuildMode;
+    public void Init() => buildMode = true;
 
     public void Deinit() => cachedStairPositions.Clear();
 

@@ -23,8 +23,8 @@ public static class CampaignUtilities
     public sealed record LevelOverview(CampaignLevel Level, bool IsLocked, bool IsCompleted, IReadOnlyList<int> MissingLevels);
 
     /// <summary>The chapters that are available now.</summary>
-    public static ChapterOverview[] GetAvailableChapterOverviews(PlayerProfile? player = null) =>
-        [.. from chapter in Tables.Chapters.Rows where chapter.IsAvailable select GetOverview(chapter, player)];
+    public static ChapterOverview[] GetAvailableChapterOverviews() =>
+        [.. from chapter in Tables.Chapters.Rows where chapter.IsAvailable select GetOverview(chapter)];
 
     /// <summary>The last chapter that the player may enter.</summary>
     public static ChapterRow NewestChapter =>
@@ -68,8 +68,8 @@ public static class CampaignUtilities
         logicalComparer == All ? incompleteCount == 0 : prerequisiteCount < 1 || incompleteCount < prerequisiteCount;
 
     /// <summary>The player's vault for the stars of the chapter.</summary>
-    public static Vault? GetCampaignVault(int chapterId, PlayerProfile? player = null) =>
-        (player ?? LocalPlayer.LocalProfile).Vaults.Find(vault => vault.Type == VaultType.Campaign
+    public static Vault? GetCampaignVault(int chapterId) =>
+        LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == VaultType.Campaign
             && Tables.CampaignRewards.Find(vault.ContextualData) is { Condition: CampaignRewardAwardCondition.StarsInChapter } reward
             && reward.ChapterId == chapterId);
 

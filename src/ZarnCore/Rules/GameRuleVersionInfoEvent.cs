@@ -30,11 +30,11 @@ public sealed class GameRuleVersionInfoEvent : Singleton<GameRuleVersionInfoEven
 
     public async void TransmitToGameServer(string versions)
     {
-        Breadcrumbs.Add("GameRuleVersionInfoEvent: Request", false, true);
+        Breadcrumbs.Add("GameRuleVersionInfoEvent: Request", alwaysLog: true);
         Completed = false;
         EventManager.Instance.SendEvent(new StartTimingEvent(Timing));
         var response = await BackendManager.Instance!.Communicator!.SetVersionInfo(versions);
-        Breadcrumbs.Add("GameRuleVersionInfoEvent: Response", false, true);
+        Breadcrumbs.Add("GameRuleVersionInfoEvent: Response", alwaysLog: true);
         if (response.BaseResponse.HasErrors) return;
         if (!Store.Write(PersistentDataStoreFileName, versions)) Store.DeleteFile(PersistentDataStoreFileName);
         Preferences.SetString(PlayerPrefKeyName, Player);

@@ -80,7 +80,7 @@ public class ContentTests : GameTest
     void StartAnew()
     {
         var before = AppResetStateController.Count;
-        EventManager.Instance.SendEvent(new AppReset(null));
+        EventManager.Instance.SendEvent(new AppReset());
         PlayTo(() => AppResetStateController.Count > before, "The restart");
         PlayHome();
     }

@@ -95,7 +95,7 @@ public class DefenseTests : GameTest
             if (turn % 40 != 0) return;
             foreach (var attacker in Accessors.CombatSim!.State.Attackers.ToArray())
             {
-                CombatEvents.ModifyHealth(attacker, -attacker.CombatStats.Health, -1, 0, false, null);
+                CombatEvents.ModifyHealth(attacker, -attacker.CombatStats.Health, -1, 0, null);
                 attacker.IsActive = false;
             }
         }

@@ -246,7 +246,7 @@ public class HomecomingTests : GameTest
     void Restart()
     {
         var before = AppResetStateController.Count;
-        EventManager.Instance.SendEvent(new AppReset(null));
+        EventManager.Instance.SendEvent(new AppReset());
         PlayUntil(() => AppResetStateController.Count > before && IsIn<ZarnCore.GameModes.GameModeYourFortressState>(), "The return");
     }
 }

@@ -47,7 +47,7 @@ public class ProfileTests : GameTest
         foreach (var card in house.House.Profile!.PlayerCards.Where(card => card.CardType == CardType.Hero)) card.Level = 9;
         PassTime(TimeSpan.FromDays(20));
         var resets = AppResetStateController.Count;
-        EventManager.Instance.SendEvent(new AppReset(null));
+        EventManager.Instance.SendEvent(new AppReset());
         PlayUntil(() => AppResetStateController.Count > resets && IsIn<Modes.GameModeYourFortressState>(), "The return");
 
         PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);

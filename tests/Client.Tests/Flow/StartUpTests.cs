@@ -21,7 +21,7 @@ public class StartUpTests : GameTest
         for (var reset = 1; reset <= 3; reset++)
         {
             var before = AppResetStateController.Count;
-            EventManager.Instance.SendEvent(new AppReset(null));
+            EventManager.Instance.SendEvent(new AppReset());
             PlayUntil(() => AppResetStateController.Count > before, "The restart");
             PlayUntil(IsIn<GameModeYourFortressState>, "The fortress");
             Assert.Equal(components, Components);

@@ -105,7 +105,7 @@ public class ServiceTests : CoreTest
         Breadcrumbs.AddNoRepeat("step 299");
         var lines = BreadcrumbStore.Instance.TakeLast(1000).Split('\n');
         Assert.InRange(lines.Length, 112, 127);
-        Assert.EndsWith(": 0: step 299", lines[^1]);
+        Assert.EndsWith(": step 299", lines[^1]);
         Assert.EndsWith("step 298", lines[^2]);
     }
 }

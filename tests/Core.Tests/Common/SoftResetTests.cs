@@ -16,8 +16,8 @@ public class SoftResetTests : CoreTest
     public void AResetEndsReleasesAndStartsOverSeveralFrames()
     {
         var before = AppResetStateController.Count;
-        AppResetStateController.FlagReset("the reason");
-        AppResetStateController.FlagReset("too late");
+        AppResetStateController.FlagReset();
+        AppResetStateController.FlagReset();
         Step();
         Step();
         Assert.Equal(["end", "release"], steps);
@@ -38,7 +38,7 @@ public class SoftResetTests : CoreTest
 
         AppResetStateController.UnBlock(2);
         Frames(2);
-        AppResetStateController.FlagReset(null);
+        AppResetStateController.FlagReset();
         Assert.True(AppResetStateController.IsBlocked && AppResetStateController.IsIdle);
         Frames();
         Assert.False(AppResetStateController.IsBlocked);

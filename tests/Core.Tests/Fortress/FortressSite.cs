@@ -116,7 +116,7 @@ sealed class FortressSite : IDisposable
     {
         string? reason = null;
         FortressJSONSerialization.Deserialize(
-            Encoding.UTF8.GetBytes(layout), isOwn, LocalPlayer.LocalProfile, null, 0, announce => announce(), refusal => reason = refusal);
+            Encoding.UTF8.GetBytes(layout), isOwn, LocalPlayer.LocalProfile, 0, announce => announce(), refusal => reason = refusal);
         return reason;
     }
 

@@ -119,11 +119,11 @@ public class LayoutTests : CoreTest
         ExpectError("Fortress layout refused");
         using var site = new FortressSite();
         LocalPlayer.LocalProfile.Fortress = new() { RawData = "{}" };
-        object? reason = null;
-        EventManager.Instance.AddListener<AppReset>(this, reset => reason = reset.Reason);
+        var restarts = 0;
+        EventManager.Instance.AddListener<AppReset>(this, () => restarts++);
 
         FortressJSONSerialization.DeserializeFromMemoryBuffer(_ => Assert.Fail("nothing was restored"));
 
-        Assert.Contains("Rooms", Assert.IsType<string>(reason));
+        Assert.Equal(1, restarts);
     }
 }

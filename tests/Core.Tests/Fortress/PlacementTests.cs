@@ -87,7 +87,7 @@ public class PlacementTests : CoreTest
         using var site = new FortressSite(playerLevel: 4);
         FortressSite.PutAll("Hall 5,7");
         var stairs = new StairPlacementOperations();
-        stairs.Init(true);
+        stairs.Init();
         stairs.UpdateStairPlacements();
 
         RoomPlacementRegister.Instance.Find(FortressSite.Hall)!.Deinit();
@@ -103,7 +103,7 @@ public class PlacementTests : CoreTest
         using var site = new FortressSite();
         var hall = FortressSite.Put(FortressSite.Hall, 2, 6);
         var stairs = new StairPlacementOperations();
-        stairs.Init(true);
+        stairs.Init();
         stairs.UpdateStairPlacements();
         var hatch = Hatch.CreateHatch(FortressSite.Hatch, 1);
 

@@ -22,7 +22,7 @@ sealed class HoldEdits
     HoldEdits(int seed)
     {
         random = new(seed);
-        stairs.Init(true);
+        stairs.Init();
         foreach (var room in RoomPlacementRegister.Instance) Adopt(room);
     }
 

@@ -29,7 +29,7 @@ sealed class HoldSite : IDisposable
     {
         string? reason = null;
         var owner = LocalPlayer.LocalProfile;
-        FortressJSONSerialization.Deserialize(layout, true, owner, null, 0, announce => announce(), refusal => reason = refusal);
+        FortressJSONSerialization.Deserialize(layout, true, owner, 0, announce => announce(), refusal => reason = refusal);
         return reason;
     }
 

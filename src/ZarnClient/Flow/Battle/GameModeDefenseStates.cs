@@ -19,12 +19,12 @@ public sealed class GameModeDefenseStartupState : ModeComponent
     static void BuildFortress()
     {
         var player = DefendingPlayer.Instance!.Profile = LocalPlayer.LocalProfile;
-        FortressJSONSerialization.Deserialize(Encoding.UTF8.GetBytes(player.Fortress!.RawData!), true, player, null, 0, announce =>
+        FortressJSONSerialization.Deserialize(Encoding.UTF8.GetBytes(player.Fortress!.RawData!), true, player, 0, announce =>
             OnDemandAssetLoadOp.Instance.LoadFortressDependencies(() =>
             {
                 announce();
                 Begin(CombatMetadataComponent.Instance!.SelectedPortal);
-            }, player.LeagueLevel, player.Level), FortressJSONSerialization.StartAgain);
+            }, player.LeagueLevel, player.Level), _ => FortressJSONSerialization.StartAgain());
     }
 
     static void Begin(int portal)

@@ -42,7 +42,7 @@ public sealed class GameModeFindOpponentState : ModeComponent
         opponent.PlayerName = StringTableComponent.Instance?.SafeLocalize(opponent.PlayerName ?? "");
         DefendingPlayer.Instance!.Profile = opponent;
         DefendingPlayer.Instance.BattleId = found.BattleId;
-        FortressJSONSerialization.Deserialize(Encoding.UTF8.GetBytes(opponent.Fortress!.RawData!), false, opponent, null, 0, announce =>
+        FortressJSONSerialization.Deserialize(Encoding.UTF8.GetBytes(opponent.Fortress!.RawData!), false, opponent, 0, announce =>
             OnDemandAssetLoadOp.Instance.LoadFortressDependencies(() =>
             {
                 announce();

@@ -28,7 +28,7 @@ public abstract class AuthenticationBase
     {
         if (!ServiceIsThere)
         {
-            Breadcrumbs.AddNoRepeat("AuthBase:OnUpdate...", false, true);
+            Breadcrumbs.AddNoRepeat("AuthBase:OnUpdate...", true);
             return;
         }
         if (!hasAsked) Ask();
@@ -41,7 +41,7 @@ public abstract class AuthenticationBase
 
     void Ask()
     {
-        Breadcrumbs.Add("AuthBase:MakeAuthenticationRequest", false, true);
+        Breadcrumbs.Add("AuthBase:MakeAuthenticationRequest", alwaysLog: true);
         hasAsked = true;
         EventManager.Instance.SendEvent(new StartTimingEvent(Stopwatch));
         Send(House.Service, BuildRequestConfig(), OnAnswer);

@@ -16,18 +16,18 @@ public static class AuthenticationSelector
             Log.Error("Both HasGooglePlayAuthenticated and HasDeviceAuthenticationPreference");
         if (AppState.Instance.InstallLaunch || State.HasDeviceAuthenticationPreference)
         {
-            Breadcrumbs.Add("HasDeviceAuthenticationPreference", false, true);
+            Breadcrumbs.Add("HasDeviceAuthenticationPreference", alwaysLog: true);
             DeviceAuthentication.Instance.AuthenticateAsync(HandleDeviceAuth_Success, HandleDeviceAuth_Failed);
             return;
         }
-        Breadcrumbs.Add("!HasDeviceAuthenticationPreference", false, true);
+        Breadcrumbs.Add("!HasDeviceAuthenticationPreference", alwaysLog: true);
         GooglePlayAuthentication.Instance.AuthenticateAsync(
             HandleGooglePlayAuth_Success, HandleGooglePlayAuth_ConnectRequestFailed, HandleGooglePlayAuth_InvalidServerAuthCode);
     }
 
     static void HandleDeviceAuth_Success()
     {
-        Breadcrumbs.Add("HandleDeviceAuth_Success", false, true);
+        Breadcrumbs.Add("HandleDeviceAuth_Success", alwaysLog: true);
         State.HasDeviceAuthenticationPreference = true;
         State.Complete = true;
     }
@@ -36,7 +36,7 @@ public static class AuthenticationSelector
 
     static void HandleGooglePlayAuth_Success()
     {
-        Breadcrumbs.Add("HandleGooglePlayAuth_Success", false, true);
+        Breadcrumbs.Add("HandleGooglePlayAuth_Success", alwaysLog: true);
         State.HasGooglePlayAuthenticated = true;
         State.Complete = true;
     }
@@ -45,7 +45,7 @@ public static class AuthenticationSelector
 
     static void HandleGooglePlayAuth_InvalidServerAuthCode()
     {
-        Breadcrumbs.Add("HandleGooglePlayAuth_InvalidServerAuthCode", false, true);
+        Breadcrumbs.Add("HandleGooglePlayAuth_InvalidServerAuthCode", alwaysLog: true);
         AuthenticationState.Instance.RequireAppExitErrorHandling = new() { Message = "InvalidServerAuthCode", Code = "AUTH_FAILED" };
         State.Complete = true;
     }
@@ -53,7 +53,7 @@ public static class AuthenticationSelector
     static void Fail(string request, ErrorContainer error)
     {
         Breadcrumbs.Add(
-            $"GS event {request} failed: Msg:{error.Message}, Code:{error.Code}, GSProcessDuration:{error.EventDuration}", false, true);
+            $"GS event {request} failed: Msg:{error.Message}, Code:{error.Code}, GSProcessDuration:{error.EventDuration}", alwaysLog: true);
         State.Complete = true;
     }
 }

@@ -14,7 +14,7 @@ public sealed class DeviceAuthentication : AuthenticationBase, IGameComponent
 
     public void AuthenticateAsync(Action completed, Action<ErrorContainer> failed)
     {
-        Breadcrumbs.Add("DeviceAuthentication", false, true);
+        Breadcrumbs.Add("DeviceAuthentication", alwaysLog: true);
         Begin(completed, failed);
     }
 

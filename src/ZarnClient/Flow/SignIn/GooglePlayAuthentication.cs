@@ -20,7 +20,7 @@ public sealed class GooglePlayAuthentication : AuthenticationBase, IGameComponen
     {
         if (Machine.Current.Account.Code == "")
         {
-            Breadcrumbs.Add("GPA:!IsAuthCodeValid", false, true);
+            Breadcrumbs.Add("GPA:!IsAuthCodeValid", alwaysLog: true);
             onInvalidCode();
             return;
         }
@@ -35,7 +35,7 @@ public sealed class GooglePlayAuthentication : AuthenticationBase, IGameComponen
         if (choice.HasDeviceAuthenticationPreference) choice.HasDeviceAuthenticationPreference = false;
         else
             Log.Error("08158eb7f03c43dba7b2e8057170ab81: Attempting to bind to google play without current device auth preference.");
-        EventManager.Instance.SendEvent(new AppReset(null));
+        EventManager.Instance.SendEvent(new AppReset());
     }
 
     protected override async void Send(IBackendCommunicator backend, JsonObject request, Action<BackendResponse.AuthResponse> onAnswer)

@@ -18,7 +18,7 @@ public sealed class GameModeDeserializeFortressSave : StartUpStep
         var player = LocalPlayer.LocalProfile;
         var layout = Encoding.UTF8.GetBytes(player.Fortress!.RawData!);
         FortressJSONSerialization.Deserialize(
-            layout, true, player, null, 0,
+            layout, true, player, 0,
             announce => OnDemandAssetLoadOp.Instance.LoadFortressDependencies(() =>
             {
                 announce();

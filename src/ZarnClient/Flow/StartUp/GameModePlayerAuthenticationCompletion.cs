@@ -44,7 +44,7 @@ public sealed class GameModePlayerAuthenticationCompletion : StartUpStep
         Breadcrumbs.Add("de6f934f29694b48aab20d1a493b3e7f: newer meta manifest found, trigger app reset");
         Preferences.SetInt(AssetBundleDependenciesManifest.KeyHasNewer, 1);
         AppResetStateController.UnBlock(0);
-        AppResetStateController.FlagReset(null);
+        AppResetStateController.FlagReset();
     }
 
     static void AuthenticationPassed()
@@ -70,7 +70,7 @@ public sealed class GameModePlayerAuthenticationCompletion : StartUpStep
         var line = $"Msg:{error.Message}, Code:{error.Code}, GSProcessDuration:{error.EventDuration}";
         if (error.ErrorCode == ErrorCode.AuthFailed) Log.Error($"LogFailedGameSparksAuthRequestCodeAuthFailed: {line}");
         else if (error.ErrorCode == ErrorCode.SystemError)
-            Breadcrumbs.Add($"LogFailedGameSparksAuthRequestCodeSystemError: {line}", false, true);
+            Breadcrumbs.Add($"LogFailedGameSparksAuthRequestCodeSystemError: {line}", alwaysLog: true);
         else Log.Error($"LogFailedGameSparksAuthRequestDefault: {line}");
 
         EventManager.Instance.SendEvent(new ClientAuthenticationFailed(error));

@@ -27,7 +27,7 @@ public sealed class GameModeSelectLanguage : StartUpStep
         if (Preferences.GetString(Key) != code)
         {
             Preferences.SetString(Key, code);
-            Breadcrumbs.Add($"Selected language changed: {code}", false, true);
+            Breadcrumbs.Add($"Selected language changed: {code}", alwaysLog: true);
             EventManager.Instance.SendEvent(new SelectedLanguageChanged());
         }
         GoTo<ZarnCore.GameModes.GameModeSupportedDeviceCheck>();

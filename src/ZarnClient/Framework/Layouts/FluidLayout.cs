@@ -96,30 +96,28 @@ public abstract class FluidLayout : Component
         }
     }
 
-    /// <returns>False if the layout is already shown; then <paramref name="onCompleted"/> isn't called.</returns>
-    public bool ShowLayout(FluidLayoutRevealType reveal = default, FluidLayout? transitioningFrom = null, Action? onCompleted = null)
+    /// <returns>False if the layout is already shown.</returns>
+    public bool ShowLayout(FluidLayoutRevealType reveal = default, FluidLayout? transitioningFrom = null)
     {
         if (TransitionState is ViewState.Shown or ViewState.Showing) return false;
         FinishHideLayout();
-        if (onCompleted is not null) onTransitionCompleted.Add(onCompleted);
         SceneObject.SetActive(true);
         TransitionState = ViewState.Showing;
         using (Listening.Begin(this, nameof(ViewState.Shown))) OnShowBegin();
         // a layout that has nothing to show may have closed itself
-        if (IsInShowingTransition) Begin(showAnimTransition, transitioningFrom, reveal, FinishShowLayout);
+        if (IsInShowingTransition) Begin(showAnimTransition, reveal, FinishShowLayout);
         return true;
     }
 
-    /// <returns>False if the layout is already hidden; then <paramref name="onCompleted"/> isn't called.</returns>
-    public bool HideLayout(FluidLayoutRevealType reveal = default, FluidLayout? transitioningTo = null, Action? onCompleted = null)
+    /// <returns>False if the layout is already hidden.</returns>
+    public bool HideLayout(FluidLayoutRevealType reveal = default, FluidLayout? transitioningTo = null)
     {
         if (TransitionState is ViewState.Hidden or ViewState.Hiding) return false;
         FinishShowLayout();
         TransitionState = ViewState.Hiding;
-        if (onCompleted is not null) onTransitionCompleted.Add(onCompleted);
         Listening.End(this, nameof(ViewState.Shown));
         OnHideBegin();
-        Begin(hideAnimTransition, transitioningTo, reveal, FinishHideLayout);
+        Begin(hideAnimTransition, reveal, FinishHideLayout);
         return true;
     }
 
@@ -167,7 +165,7 @@ public abstract class FluidLayout : Component
     /// <summary>Closes the layout if it is on top.</summary>
     public void Close()
     {
-        if (LayoutStack is { } stack && stack.TopLayout == this) stack.PopLayout(true, true);
+        if (LayoutStack is { } stack && stack.TopLayout == this) stack.PopLayout(true);
     }
 
     public void RefCountInc() => groupedLayoutRefCount++;
@@ -230,7 +228,7 @@ public abstract class FluidLayout : Component
         return true;
     }
 
-    void Begin(FluidLayoutAnimTransition transition, FluidLayout? other, FluidLayoutRevealType reveal, Action finish)
+    void Begin(FluidLayoutAnimTransition transition, FluidLayoutRevealType reveal, Action finish)
     {
         if (transitionType == FluidLayoutTransitionType.None) finish();
         else if (transitionType == FluidLayoutTransitionType.Animation) SetTrigger(transition.GetTriggerKey(reveal));

@@ -29,15 +29,15 @@ public sealed class FluidLayoutStack
     public bool IsLayoutOnStack(Type type) => stack.Exists(layout => layout.GetType() == type);
 
     /// <summary>Does nothing if the layout is open already, for a player who has pressed its button twice.</summary>
-    public void PushLayout(FluidLayout layout, bool callShow = true, bool callHide = true)
+    public void PushLayout(FluidLayout layout, bool callHide = true)
     {
         if (IsLayoutOnStack(layout)) return;
         var previousTop = TopLayout;
-        Push(layout, callShow, callHide);
+        Push(layout, callHide);
         TopLayoutChanged.SendMessage(this, previousTop);
     }
 
-    public bool PopLayout(bool callShow = true, bool callHide = true)
+    public bool PopLayout(bool callShow = true)
     {
         if (IsDownToItsRoot)
         {
@@ -45,45 +45,45 @@ public sealed class FluidLayoutStack
             return false;
         }
         var previousTop = TopLayout;
-        var popped = Pop(callShow, callHide, previousTop, UnderTopLayout);
+        var popped = Pop(callShow, previousTop, UnderTopLayout);
         TopLayoutChanged.SendMessage(this, previousTop);
         return popped;
     }
 
-    public void PopOneAndPushLayout(FluidLayout layout, bool callShow = true, bool callHide = true)
+    public void PopOneAndPushLayout(FluidLayout layout)
     {
         var previousTop = TopLayout;
-        Pop(false, callHide, null, layout);
-        Push(layout, callShow, false);
+        Pop(false, null, layout);
+        Push(layout, false);
         TopLayoutChanged.SendMessage(this, previousTop);
     }
 
-    public void PopAllAndPushLayout(FluidLayout layout, bool callShow = true, bool callHide = true)
+    public void PopAllAndPushLayout(FluidLayout layout)
     {
         var previousTop = TopLayout;
-        PopDownTo(null, callHide, layout);
-        Push(layout, callShow, false);
+        PopDownTo(null, layout);
+        Push(layout, false);
         TopLayoutChanged.SendMessage(this, previousTop);
     }
 
-    public bool PopLayoutsUntil(FluidLayout layout, bool callShow = true, bool callHide = true)
+    public bool PopLayoutsUntil(FluidLayout layout)
     {
         if (!IsLayoutOnStack(layout)) return false;
         if (TopLayout is not { } previousTop || previousTop == layout) return true;
-        PopDownTo(layout, callHide, layout);
-        if (callShow) ShowVisible(FluidLayoutRevealType.Pop, layout, previousTop, visibility[^1]);
+        PopDownTo(layout, layout);
+        ShowVisible(FluidLayoutRevealType.Pop, layout, previousTop, visibility[^1]);
         TopLayoutChanged.SendMessage(this, previousTop);
         return true;
     }
 
-    public void PopAllLayouts(bool callHide = true)
+    public void PopAllLayouts()
     {
         var previousTop = TopLayout;
-        PopDownTo(null, callHide, null);
+        PopDownTo(null, null);
         TopLayoutChanged.SendMessage(this, previousTop);
     }
 
-    void Push(FluidLayout layout, bool callShow, bool callHide)
+    void Push(FluidLayout layout, bool callHide)
     {
         var previousTop = TopLayout;
         OnPrePushLayout.SendMessage(this, layout);
@@ -94,15 +94,15 @@ public sealed class FluidLayoutStack
         var leaving = callHide || previousTop is null or { IsInHiddenState: true } or { IsInHidingTransition: true };
         var seenBelow = leaving ? 0 : visibility[^1];
         stack.Add(layout);
-        visibility.Add(callShow ? seenBelow + 1 : seenBelow);
+        visibility.Add(seenBelow + 1);
         layout.PushLayout(this);
-        if (callShow) ShowVisible(FluidLayoutRevealType.Push, layout, UnderTopLayout, visibility[^1]);
+        ShowVisible(FluidLayoutRevealType.Push, layout, UnderTopLayout, visibility[^1]);
     }
 
-    bool Pop(bool callShow, bool callHide, FluidLayout? from, FluidLayout? to)
+    bool Pop(bool callShow, FluidLayout? from, FluidLayout? to)
     {
         if (TopLayout is not { } popped) return false;
-        if (callHide) popped.HideLayout(FluidLayoutRevealType.Pop, to);
+        popped.HideLayout(FluidLayoutRevealType.Pop, to);
         stack.RemoveAt(stack.Count - 1);
         visibility.RemoveAt(visibility.Count - 1);
         popped.PopLayout();
@@ -112,9 +112,9 @@ public sealed class FluidLayoutStack
         return true;
     }
 
-    void PopDownTo(FluidLayout? target, bool callHide, FluidLayout? to)
+    void PopDownTo(FluidLayout? target, FluidLayout? to)
     {
-        for (; TopLayout is { } top && top != target; to = null) Pop(false, callHide, null, to);
+        for (; TopLayout is { } top && top != target; to = null) Pop(false, null, to);
     }
 
     /// <summary>

@@ -22,10 +22,10 @@ public class FluidScrollRect : ScrollRect
     public bool Scrolling { get; private set; }
 
     /// <param name="position">0 at the left or bottom, 1 at the right or top.</param>
-    public void ScrollToPosition(ScrollDirection direction, float position, float duration, Easing? easing = null)
+    public void ScrollToPosition(ScrollDirection direction, float position, float duration)
     {
         scrollDirection = direction;
-        scrollTween.Start(Position, Math.Clamp(position, 0, 1), duration, easing ?? Easings.QuadraticInOut);
+        scrollTween.Start(Position, Math.Clamp(position, 0, 1), duration, null ?? Easings.QuadraticInOut);
         Scrolling = true;
     }
 

@@ -46,13 +46,9 @@ public class FluidViewPool<T>(T? template = null) where T : Component
     }
 
     /// <summary>Destroys all views, including those in use.</summary>
-    public void Reset(Action<T>? configure = null)
+    public void Reset()
     {
-        foreach (var view in (IEnumerable<T>)[.. allocated, .. free])
-        {
-            configure?.Invoke(view);
-            Scene.Destroy(view.SceneObject);
-        }
+        foreach (var view in (IEnumerable<T>)[.. allocated, .. free]) Scene.Destroy(view.SceneObject);
         allocated.Clear();
         free.Clear();
     }

@@ -75,7 +75,7 @@ public sealed partial class CombatRenderer
         if (StatusEffectOf(shown, ability, source) is not { Length: > 0 } effect) return;
         if (applied)
             CombatVFXManager.Instance.StartInfiniteVFX(
-                shown.RenderObject.Id, shown.RenderObject.RenderParent.Transform, effect, default, shown, VFX.VFXType.Status, duration);
+                shown.RenderObject.Id, shown.RenderObject.RenderParent.Transform, effect, shown, VFX.VFXType.Status, duration);
         else CombatVFXManager.Instance.EndInfiniteVFX(shown.RenderObject.Id, effect);
     }
 

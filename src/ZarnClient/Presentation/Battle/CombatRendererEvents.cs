@@ -75,9 +75,9 @@ public sealed class CombatRendererEvents(CombatRenderer renderer)
     }
 
     QueuedEvent Add(CombatEventType type, Combatant? combatant, int a = 0, int b = 0, int c = 0, int d = 1) =>
-        Add(type, combatant?.Id ?? QueuedEvent.Nobody, combatant?.Type ?? default, a, b, c, d);
+        Add(type, combatant?.Id ?? QueuedEvent.Nobody, a, b, c, d);
 
-    QueuedEvent Add(CombatEventType type, int id, CombatantType combatantType, int a = 0, int b = 0, int c = 0, int d = 1)
+    QueuedEvent Add(CombatEventType type, int id, int a = 0, int b = 0, int c = 0, int d = 1)
     {
         var added = new QueuedEvent(type, id) { UserData0 = a, UserData1 = b, UserData2 = c, UserData3 = d };
         queuedEvents.Add(added);
@@ -88,8 +88,8 @@ public sealed class CombatRendererEvents(CombatRenderer renderer)
     void OnAbilityInterupted(Combatant combatant, bool completed) => Add(CombatEventType.AbilityInterupted, combatant, completed ? 1 : 0);
     void OnStatsChanged(Combatant combatant) => Add(StatsChanged, combatant);
     void OnNonDamageHit(Combatant combatant, int ability, bool statusTick) => Add(NonDamageHit, combatant, ability, statusTick ? 1 : 0);
-    void OnDefeat(int id, CombatantType type) => Add(CombatantDefeat, id, type);
-    void OnTie(int id, CombatantType type) => Add(CombatantTie, id, type);
+    void OnDefeat(int id, CombatantType type) => Add(CombatantDefeat, id);
+    void OnTie(int id, CombatantType type) => Add(CombatantTie, id);
     void OnCooldownTriggered(Combatant combatant, int cooldown, int trigger) => Add(CooldownTriggered, combatant, cooldown, trigger);
     void OnCooldownChanged(Combatant combatant, int cooldown) => Add(CooldownChanged, combatant, cooldown);
     void OnAlterScale(Combatant combatant, int direction, bool plump) => Add(ScaleChanged, combatant, direction, plump ? 1 : 0);
@@ -125,7 +125,7 @@ public sealed class CombatRendererEvents(CombatRenderer renderer)
     /// <summary>Characters begin to cheer at different times.</summary>
     void OnWin(int id, CombatantType type)
     {
-        var cheer = Add(CombatantWin, id, type);
+        var cheer = Add(CombatantWin, id);
         if (type == CombatantType.Character) cheer.Turn += Luck.Dice.NextSingle() * LatestCheer;
     }
 

@@ -1,4 +1,3 @@
-
 namespace ZarnClient;
 
 public enum CombatEventType

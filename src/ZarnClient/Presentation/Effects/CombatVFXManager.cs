@@ -70,11 +70,11 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
     }
 
     public void StartInfiniteVFX(
-        int combatantId, Transform parent, string effect, Vector3 offset, BaseObject? owner, VFX.VFXType type, int duration)
+        int combatantId, Transform parent, string effect, BaseObject? owner, VFX.VFXType type, int duration)
     {
         var effects = Of(combatantId);
         if (effects.TryGetValue(effect, out var shown)) shown.ReferenceCount++;
-        else if (CreateVFX(effect, parent, offset, owner, false, type) is { } begun)
+        else if (CreateVFX(effect, parent, default, owner, false, type) is { } begun)
         {
             effects[effect] = shown = begun;
             begun.Sign?.Show(effect, owner);
@@ -86,7 +86,7 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
     public void StartTargetingVFX(Combatant combatant, string effect, BaseObject owner, BaseObject target)
     {
         if (!Of(combatant.Id).ContainsKey(effect))
-            StartInfiniteVFX(combatant.Id, owner.RenderObject.Root.Transform, effect, default, owner, VFX.VFXType.Targeting, 0);
+            StartInfiniteVFX(combatant.Id, owner.RenderObject.Root.Transform, effect, owner, VFX.VFXType.Targeting, 0);
         Find(combatant.Id, effect)?.SecondaryTracking = target;
     }
 
@@ -159,7 +159,7 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
     static VFX? Reused(VFXManager manager, SceneObject template, bool oneShot, VFX.VFXType type)
     {
         var effect = CombatRendererStats.Instance?.GetVFXObject(template.Name, type);
-        effect?.Begin(type, oneShot);
+        effect?.Begin(type);
         if (effect is not null && oneShot) manager.AddOneShotEffect(effect);
         return effect;
     }

@@ -22,7 +22,7 @@ public sealed class HealthEventVFX(params HealthEventVFX.HealthState[] healthSta
         var (id, effects) = (owner.RenderObject.Id, CombatVFXManager.Instance);
         if (currentIndex != None) effects.EndInfiniteVFX(id, healthStates[currentIndex].Vfx);
         currentIndex = index;
-        if (index != None) effects.StartInfiniteVFX(id, Transform, healthStates[index].Vfx, default, owner, VFX.VFXType.Health, 0);
+        if (index != None) effects.StartInfiniteVFX(id, Transform, healthStates[index].Vfx, owner, VFX.VFXType.Health, 0);
     }
 
     int GetHealthIndex(float health, float maxHealth)

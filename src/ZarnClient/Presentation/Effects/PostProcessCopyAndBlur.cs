@@ -21,10 +21,8 @@ public sealed class PostProcessCopyAndBlur : Component
     public bool IsCapturing => Enabled;
 
     /// <param name="clear">Gets the picture without blur.</param>
-    public void Capture(
-        Target target, float saturation = 1, float brightness = 1, Action<Texture>? completed = null, Texture? clear = null)
+    public void Capture(Target target, float saturation = 1, float brightness = 1, Texture? clear = null)
     {
-        if (completed is not null) DoOnNextCaptureComplete(completed);
         deactivationFrame = GameTime.Frame + 1;
         Still.Ordered = new(Texture)
         {

@@ -16,12 +16,12 @@ public sealed class VFX
     SceneObject? blinkObject;
     float blinkTimer;
 
-    public VFX(SceneObject sceneObject, VFXType type, bool oneShot)
+    public VFX(SceneObject sceneObject, VFXType type)
     {
         SceneObject = sceneObject;
         particles = sceneObject.GetAllBelow<ParticleSystem>();
         Sign = sceneObject.GetBelow<StatusSign>(inactiveToo: true);
-        Begin(type, oneShot);
+        Begin(type);
     }
 
     public SceneObject SceneObject { get; }
@@ -50,7 +50,7 @@ public sealed class VFX
     public bool HasOption(VFXOptions option) => (Options & option) == option;
 
     /// <summary>Called for a new effect, and when a used one gets a new owner.</summary>
-    public void Begin(VFXType type, bool oneShot)
+    public void Begin(VFXType type)
     {
         blinkObject?.SetActive(true);
         Type = type;

@@ -27,11 +27,11 @@ public sealed class VFXManager : IGameComponent
 
     /// <summary>Makes an effect that exists until it is destroyed.</summary>
     public VFX CreateEffect(SceneObject template, Transform? parent = null, VFX.VFXType type = VFX.VFXType.None) =>
-        new(Templates.Copy(template, parent ?? sceneObjectContainer.Transform), type, oneShot: false);
+        new(Templates.Copy(template, parent ?? sceneObjectContainer.Transform), type);
 
-    public VFX CreateOneShotEffect(SceneObject template, Transform? parent = null, VFX.VFXType type = VFX.VFXType.None)
+    public VFX CreateOneShotEffect(SceneObject template, VFX.VFXType type = VFX.VFXType.None)
     {
-        var effect = new VFX(Templates.Copy(template, parent ?? sceneObjectContainer.Transform), type, oneShot: true);
+        var effect = new VFX(Templates.Copy(template, sceneObjectContainer.Transform), type);
         activeOneShotEffects.Add(effect);
         return effect;
     }

@@ -19,7 +19,7 @@ public sealed class WorldCurrencyVFX : Component
     RectTransform? destination;
     Vector3Tween[] flights = [];
     Action? onComplete;
-    bool destroyWhenDone, isFlying;
+    bool isFlying;
     float waiting;
 
     /// <summary>Lets a copy of the template fly from a position on the screen to an element.</summary>
@@ -30,13 +30,11 @@ public sealed class WorldCurrencyVFX : Component
         coins.Get<WorldCurrencyVFX>()!.Init(to, completed: arrived);
     }
 
-    /// <param name="count">How many fly; 0 for the number in the effect's settings.</param>
-    public void Init(RectTransform? to, bool destroy = true, int count = 0, Action? completed = null)
+    public void Init(RectTransform? to, Action? completed = null)
     {
         TopLevelCurrencyWidgetHidden.AddListener(OnPurseHidden);
-        (destination, destroyWhenDone, onComplete, waiting) = (to, destroy, completed, delay);
+        (destination, onComplete, waiting) = (to, completed, delay);
         coins = SceneObject.Get<ParticleSystem>()!;
-        if (count > 0) coins.MaxCount = count;
         coins.Emit(coins.MaxCount);
     }
 
@@ -85,7 +83,6 @@ public sealed class WorldCurrencyVFX : Component
     {
         isFlying = false;
         destination = null;
-        if (!destroyWhenDone) return;
         onComplete?.Invoke();
         Scene.Destroy(SceneObject);
     }
@@ -95,6 +92,6 @@ public sealed class WorldCurrencyVFX : Component
     {
         if (destination is { SceneObject.ActiveInHierarchy: true }) return;
         (isFlying, destination) = (false, null);
-        if (destroyWhenDone) Scene.Destroy(SceneObject);
+        Scene.Destroy(SceneObject);
     }
 }

@@ -27,7 +27,7 @@ public sealed class FTUECommandDialogue : FTUECommand
         {
             case ActionType.Start:
                 if (BundleAssetRegister.Instance?[DialogueKey] is not TextAsset written) break;
-                GameMenu.Instance!.OpenDialogueWidget(JsonRecord.Read<Conversation>(written.Text)).PlayAudio(AudioClip, DialogueKey);
+                GameMenu.Instance!.OpenDialogueWidget(JsonRecord.Read<Conversation>(written.Text)).PlayAudio(AudioClip);
                 FTUETutorialRegisterSkipCleanupAction.SendMessage(Close);
                 break;
             case ActionType.Stop:
@@ -36,7 +36,7 @@ public sealed class FTUECommandDialogue : FTUECommand
                 break;
             case ActionType.Step when GameMenu.Instance!.TryGetLayout<DialogueWidget>(out var dialogue):
                 dialogue.DisplayNext();
-                dialogue.PlayAudio(AudioClip, DialogueKey);
+                dialogue.PlayAudio(AudioClip);
                 break;
             case ActionType.WaitForStep:
                 GameMenuEventDialogueStepped.AddListener(this, Complete);

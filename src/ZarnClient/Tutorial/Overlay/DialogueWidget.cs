@@ -45,7 +45,7 @@ public sealed class DialogueWidget : FluidLayout
         GameMenuEventDialogueStepped.SendMessage();
     }
 
-    public void PlayAudio(string clipName, string dialogueKey)
+    public void PlayAudio(string clipName)
     {
         if (dialogueClips.FirstOrDefault(clip => clip.Name == clipName) is { } clip) AudioManager.Instance?.PlayUIAudio(clip);
     }

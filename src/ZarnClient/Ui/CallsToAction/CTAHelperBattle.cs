@@ -104,8 +104,8 @@ public sealed class CTAHelperBattle : IGameComponent
     }
 
     static int UnseenCards => CTAComponent.Instance is { } store
-        ? store.CountCategory(CTACategory.HeroCards, (int)CTATypeCollection.NewUnseen)
-            + store.CountCategory(CTACategory.SpellCards, (int)CTATypeCollection.NewUnseen)
+        ? store.CountCategory(CTACategory.HeroCards)
+            + store.CountCategory(CTACategory.SpellCards)
         : 0;
 
     static CTAKey RootOf(CampaignUtilities.ChapterOverview chapter) => new(CTACategory.BattleHubRootButton, chapter.Chapter.Id);

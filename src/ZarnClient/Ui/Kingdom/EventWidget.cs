@@ -73,7 +73,7 @@ public abstract class EventWidget : Component
         over.SetActive(isOver && !IsLocked && !hasPrize);
         timer.SceneObject.SetActive(!hasPrize && !news.ActiveSelf);
         if (IsLocked) timer.SetUnlockLevel(UnlockLevel);
-        else timer.SetTimer(isOver ? TimeSpan.Zero : left, "$TEXT_TIMER_ENDED");
+        else timer.SetTimer(isOver ? TimeSpan.Zero : left);
         Show(isOn: !IsLocked && !hasPrize && (runs || isOver));
 
         Season? Season(SeasonPlacement placement) => seasons.GetSeasonFromPlacement(placement, Kind, requestIfMissing: !IsLocked);

@@ -17,6 +17,6 @@ public static class LeaguesHelperComponent
     public static string GetLocalizedLeagueName(int leagueLevel) => StringTableComponent.Instance!.Localize($"$LEAGUE_{leagueLevel}");
 
     /// <summary>The player's vault with the prize of a past season.</summary>
-    public static Vault? GetSeasonVault(EventType eventType) =>
-        LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == VaultType.League && vault.AdditionalData?.EventType == eventType);
+    public static Vault? GetSeasonVault() =>
+        LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == VaultType.League && vault.AdditionalData?.EventType == EventType.Tour);
 }

@@ -69,19 +69,19 @@ public sealed class SeasonsHUDWidget : Component
     {
         if (LocalPlayer.Instance?.Profile is null) return;
         Seasons?.Renew();
-        var (isOpen, vault) = (Profile.WeeklyTourUnlocked, LeaguesHelperComponent.GetSeasonVault(EventType.Tour));
+        var (isOpen, vault) = (Profile.WeeklyTourUnlocked, LeaguesHelperComponent.GetSeasonVault());
         var reason = vault is null ? WhyNot : "";
         button.SetInteractable(reason.Length == 0, reason);
         prize.SetActive(vault is not null);
         news.SetActive(isOpen && vault is null && CTAHelperSeasons.IsCalling);
         timer.SceneObject.SetActive(vault is null && !news.ActiveSelf);
         if (!isOpen) timer.SetUnlockLevel(Tuning.Unlocks.WeeklyTour);
-        else timer.SetTimer(Seasons?.TimeToSeasonEnd(EventType.Tour) ?? default, "$TEXT_TIMER_ENDED");
+        else timer.SetTimer(Seasons?.TimeToSeasonEnd(EventType.Tour) ?? default);
     }
 
     void OnClick()
     {
-        if (LeaguesHelperComponent.GetSeasonVault(EventType.Tour) is { } vault) OpenSeasonVault(vault, EnterSeasonsScreen);
+        if (LeaguesHelperComponent.GetSeasonVault() is { } vault) OpenSeasonVault(vault, EnterSeasonsScreen);
         else EnterSeasonsScreen();
     }
 }

@@ -123,7 +123,7 @@ public sealed class SeasonsScreen : GameScreen
     void Refresh()
     {
         shownSeason = Current?.SeasonId ?? 0;
-        cachedVault = LeaguesHelperComponent.GetSeasonVault(EventType.Tour);
+        cachedVault = LeaguesHelperComponent.GetSeasonVault();
         tabs[0].Interactable = Current is not null || cachedVault is not null;
         if (!tabs[0].Interactable && ActiveContent == LeaderboardType.Bracket) ActiveContent = LeaderboardType.Top;
         RefreshSeasonPanelData();

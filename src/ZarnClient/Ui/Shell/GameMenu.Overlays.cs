@@ -97,10 +97,10 @@ public sealed partial class GameMenu
 
     // tooltips
 
-    public void ToolTip(Vector3 position, string text) => ToolTip(position, text, TipSeconds, TipFadeSeconds);
+    public void ToolTip(Vector3 position, string text) => ToolTip(position, text, TipSeconds);
 
     /// <param name="position">The position in pixels from the lower left corner of the screen.</param>
-    public void ToolTip(Vector3 position, string text, float autoHideTime, float fadeTime)
+    public void ToolTip(Vector3 position, string text, float autoHideTime)
     {
         if (string.IsNullOrEmpty(text)) return;
         var tip = GetLayout<TooltipWidget>();
@@ -108,24 +108,24 @@ public sealed partial class GameMenu
         Misc.AddLayoutToGroup(tip);
         tip.OnComplete(() => UnloadLayout(tip));
         tip.SetPosition(position);
-        tip.Show(text, autoHideTime, fadeTime);
+        tip.Show(text, autoHideTime, TipFadeSeconds);
     }
 
     void OnButtonToolTip(float x, float y, float z, string text) => ToolTip(new(x, y, z), text);
 
     // transitions and bars over the whole screen
 
-    public TransitionOverlayWidget OpenTransitionOverlayWidget(ScreenTransitionType transition, Texture? texture = null)
+    public TransitionOverlayWidget OpenTransitionOverlayWidget(ScreenTransitionType transition)
     {
         var overlay = GetLayout<TransitionOverlayWidget>();
-        if (overlay.StartTransition(transition, texture)) Misc.AddLayoutToGroup(overlay);
+        if (overlay.StartTransition(transition)) Misc.AddLayoutToGroup(overlay);
         return overlay;
     }
 
-    public TransitionOverlayWidget CloseTransitionOverlayWidget(ScreenTransitionType transitions, Texture? texture = null)
+    public TransitionOverlayWidget CloseTransitionOverlayWidget(ScreenTransitionType transitions)
     {
         var overlay = GetLayout<TransitionOverlayWidget>();
-        if (overlay.CloseTransition(transitions, texture)) Misc.RemoveLayoutFromGroup(overlay);
+        if (overlay.CloseTransition(transitions)) Misc.RemoveLayoutFromGroup(overlay);
         return overlay;
     }
 

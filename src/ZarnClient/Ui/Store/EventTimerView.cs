@@ -12,10 +12,9 @@ public sealed class EventTimerView : Component
     public void SetUnlockLevel(int level) =>
         timerText.Text = StringTableComponent.Instance!.LocalizeFormat("$VAULT_REWARD_CARD_LEVEL", level);
 
-    public void SetTimer(DateTime target, string doneTextKey = "") => SetTimer(target - BackendManager.UtcNowServerAdjusted, doneTextKey);
+    public void SetTimer(DateTime target) => timerText.Text = Short(target - BackendManager.UtcNowServerAdjusted);
 
-    public void SetTimer(TimeSpan left, string doneTextKey = "") =>
-        timerText.Text = left <= TimeSpan.Zero && doneTextKey.Length > 0 ? doneTextKey : Short(left);
+    public void SetTimer(TimeSpan left) => timerText.Text = left <= TimeSpan.Zero ? "$TEXT_TIMER_ENDED" : Short(left);
 
     /// <summary>Only the largest unit, because the sign is small.</summary>
     public static string Short(TimeSpan left) =>

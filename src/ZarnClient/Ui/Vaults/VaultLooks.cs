@@ -11,11 +11,7 @@ public static class VaultLooks
     const string Unknown = "free-closed";
     const int SeasonVault = 9;
 
-    public static Sprite? PictureOf(int tier, bool open = false)
-    {
-        var picture = Tables.Vaults.Find(tier)?.Image ?? Unknown;
-        return Sprites.Find("vaults/" + (open ? picture.Replace("-closed", "-open") : picture));
-    }
+    public static Sprite? PictureOf(int tier) => Sprites.Find("vaults/" + (Tables.Vaults.Find(tier)?.Image ?? Unknown));
 
     /// <summary>The key of the vault's name. Season vaults are named after their event.</summary>
     public static string NameOf(Vault vault)

@@ -1,4 +1,3 @@
-
 namespace ZarnCore.Backend.Model;
 
 public sealed partial class PlayerProfile

@@ -29,7 +29,7 @@ public partial interface IBackendCommunicator
     /// <summary>Requests the whole profile. The context is logged to show who asked for it.</summary>
     Task<BasicResponse> SyncCompleteProfile(string context)
     {
-        Breadcrumbs.Add($"SyncCompleteProfile:{context}", false, true);
+        Breadcrumbs.Add($"SyncCompleteProfile:{context}", alwaysLog: true);
         return Ask("SyncCompleteProfile");
     }
 

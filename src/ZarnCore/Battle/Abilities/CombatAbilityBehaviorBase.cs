@@ -5,9 +5,6 @@ namespace ZarnCore;
 
 public abstract class CombatAbilityBehaviorBase : ICombatAbilityBehavior
 {
-    /// <summary>A target may have moved this many nodes out of range and is still hit.</summary>
-    protected const int Leeway = 1;
-
     protected static readonly DoActionOnTarget Hit = (caster, target, tuning) =>
         CombatResolution.ResolveCombatHit(caster!, target, tuning) ? 1 : 0;
     protected static readonly StartingTargetPosition InRoom = GetAbilityLocationInRoom;

@@ -165,7 +165,7 @@ public sealed class StationaryCombatant : Combatant
                 if (AStarInterface.NodeAt(place) is { } node)
                 {
                     AStarInterface.SetObstaclePenalty(node, occupied, type, !atEdge);
-                    AStarInterface.SetGenericPenalty(node, occupied, 1);
+                    AStarInterface.SetGenericPenalty(node, occupied);
                 }
                 if (!atEdge && AStarInterface.NodeAt(rear) is { } behind) AStarInterface.SetObstaclePenalty(behind, occupied, type, false);
             }

@@ -42,7 +42,7 @@ public static partial class CombatEvents
     public static void MovementBlocked(Combatant combatant) => CombatEventsCombatantMovementBlocked.SendMessage(combatant);
 
     /// <summary>The health never falls below 0.</summary>
-    public static void ModifyHealth(Combatant target, int delta, int abilityId, int abilityType, bool addToHistory, Combatant? source)
+    public static void ModifyHealth(Combatant target, int delta, int abilityId, int abilityType, Combatant? source)
     {
         delta = Math.Max(delta, -target.CombatStats.Health);
         target.CombatStats.Health += delta;

@@ -83,7 +83,7 @@ public static partial class AStarInterface
         return false;
     }
 
-    public static void SetGenericPenalty(GraphNode? node, bool occupied, int penalty) => node?.AddGeneric(occupied ? penalty : -penalty);
+    public static void SetGenericPenalty(GraphNode? node, bool occupied) => node?.AddGeneric(occupied ? 1 : -1);
 
     /// <summary>An object that blocks no one counts like a character on the ground and one in the air.</summary>
     public static void SetObstaclePenalty(GraphNode node, bool occupied, ObstaclePenaltyType type, bool hatch)

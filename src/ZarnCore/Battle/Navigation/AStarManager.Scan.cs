@@ -24,8 +24,8 @@ public sealed partial class AStarManager
         if (NodeAt(info.BottomPoint) is not { } bottom || NodeAt(info.TopPoint) is not { } top || bottom == top) return;
         bottom[AStarConnectionDirection.Up] = top;
         top[AStarConnectionDirection.Down] = bottom;
-        if (addPenalty) AStarInterface.SetGenericPenalty(top, true, 1);
-        if (addPenalty && addPenaltyToBottomNode) AStarInterface.SetGenericPenalty(bottom, true, 1);
+        if (addPenalty) AStarInterface.SetGenericPenalty(top, true);
+        if (addPenalty && addPenaltyToBottomNode) AStarInterface.SetGenericPenalty(bottom, true);
         aStarPath.LinksChanged();
     }
 

@@ -97,7 +97,7 @@ public sealed class ReplayManagerComponent : WorldComponent<ReplayManagerCompone
         {
             var recording = Convert.FromBase64String(stored.Replay?.Data ?? throw new RecordException("it wasn't recorded"));
             var layout = CombatReplaySerialization.Unwrap(recording);
-            FortressJSONSerialization.Deserialize(recording, false, DefendingPlayer.Instance!.Profile!, null, layout, Load, GiveUp);
+            FortressJSONSerialization.Deserialize(recording, false, DefendingPlayer.Instance!.Profile!, layout, Load, GiveUp);
         }
         catch (Exception damage) when (damage is FormatException or RecordException)
         {

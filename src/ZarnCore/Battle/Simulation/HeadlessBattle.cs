@@ -152,7 +152,7 @@ public sealed class HeadlessBattle : CombatMetadataComponent.IDataProvider
         string? reason = null;
         EventManager.Instance.AddListener<SceneLoaderEvent>(request => request.OnComplete?.Invoke());
         FortressJSONSerialization.Deserialize(
-            Encoding.UTF8.GetBytes(layout), false, defender, null, 0, announce => announce(), refusal => reason = refusal);
+            Encoding.UTF8.GetBytes(layout), false, defender, 0, announce => announce(), refusal => reason = refusal);
         if (reason is not null) throw new LayoutRefusedException(reason);
         StartAStarScanEvent.SendMessage();
     }

@@ -3,6 +3,9 @@ namespace ZarnCore;
 /// <summary>Turns hits into changes of health, status effects and spawns. Damage is positive, healing negative.</summary>
 public static partial class CombatResolution
 {
+    /// <summary>A target may have moved this many nodes out of range and is still hit.</summary>
+    const int Leeway = 1;
+
     const int ShieldedSpellPercent = 30;
 
     /// <summary>Applies one hit of an ability with its damage and status effect. Returns false if it had no effect.</summary>
@@ -107,16 +110,16 @@ public static partial class CombatResolution
     }
 
     /// <summary>Whether the target is still close enough for a blow that was aimed at it.</summary>
-    public static bool InHitRange(Combatant caster, Combatant? target, AbilityTuningData tuning, int rangeLeeway)
+    public static bool InHitRange(Combatant caster, Combatant? target, AbilityTuningData tuning)
     {
-        if (target is null || rangeLeeway < 0) return target is not null;
+        if (target is null) return false;
         var position = caster.Position;
-        return CombatantAI.InAoERange(position, target.GetClosestPoint(position), rangeLeeway + tuning.Range, tuning.AoEHeight, 0);
+        return CombatantAI.InAoERange(position, target.GetClosestPoint(position), Leeway + tuning.Range, tuning.AoEHeight, 0);
     }
 
     static void ChangeHealth(Combatant target, int delta, int abilityId, int abilityType, Combatant? source)
     {
-        CombatEvents.ModifyHealth(target, delta, abilityId, abilityType, false, source);
+        CombatEvents.ModifyHealth(target, delta, abilityId, abilityType, source);
         if (target.Dead) target.IsActive = false;
     }
 }

@@ -61,7 +61,7 @@ static class Holds
         p.Slots.Add(new("LeagueFlagParent", new(0, top + 6.4f + columns * 0.5f, -0.2f), 0.72f));
         p.Slots.Add(new("GuildRoomBanner", new(-half - 2.1f, high * 0.62f - 1.6f, -3.9f), 0.44f));
         p.Slots.Add(new(MapPiece.Shade, default, 21));
-        Garden(p, style, half);
+        Garden(p, style);
         // smoke from the kitchen
         if (p.Variant > 0)
             for (var i = 0; i < 7; i++)
@@ -159,7 +159,7 @@ static class Holds
     }
 
     /// <summary>Lanterns at the gate, bushes, and from the fourth level on a wall around it all.</summary>
-    static void Garden(MapPiece p, SkinStyle style, float half)
+    static void Garden(MapPiece p, SkinStyle style)
     {
         var s = p.Shape;
         foreach (var side in (int[])[-1, 1])

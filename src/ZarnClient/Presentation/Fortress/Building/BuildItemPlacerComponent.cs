@@ -57,7 +57,7 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
 
     public void Create()
     {
-        stairPlacement.Init(inBuildMode: true);
+        stairPlacement.Init();
         RoomSelected.AddListener(this, OnRoomSelected);
         RoomDeSelected.AddListener(OnRoomDeSelected);
         BuildItemBeginDrag.AddListener(this, OnBeginDrag);

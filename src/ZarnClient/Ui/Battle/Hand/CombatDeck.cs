@@ -77,13 +77,13 @@ public sealed class CombatDeck : Component
     {
         if (immediate)
         {
-            playerHand.AddToHand(card, playerHand.FindIndexOfEmptyCardSlot(), force: false);
+            playerHand.AddToHand(card, playerHand.FindIndexOfEmptyCardSlot());
             playerHand.ShowInHand(card);
         }
         else Enqueue(card, () => CanDeal, () =>
         {
             if (playerHand.FindIndexOfEmptyCardSlot() is not (>= 0 and var free)) return;
-            playerHand.AddToHand(card, free, force: false);
+            playerHand.AddToHand(card, free);
             drawPile.Deal(card, playerHand.GetSlotRect(free), () => playerHand.ShowInHand(card));
         });
     }

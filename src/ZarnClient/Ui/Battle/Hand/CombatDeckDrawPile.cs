@@ -18,7 +18,6 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
     public float drawCardArcHeight = 60, drawCardTime = 0.35f;
 
     FluidViewPool<CombatDeckDrawPileCard> drawPileCardPool = null!;
-    Action? onFlipCompleted;
     bool cachedIsShowing;
 
     public bool IsFlipping { get; private set; }
@@ -32,18 +31,13 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
         (displayCard.ShowActionPoints, displayCard.ShowCount) = (true, false);
     }
 
-    public void Flip(Card? card, Action? onCompleted = null, bool force = false)
+    public void Flip(Card? card)
     {
-        if (card == Card && !force) return;
-        (onFlipCompleted, IsFlipping) = (card is null ? null : onCompleted, card is not null);
+        if (card == Card) return;
+        IsFlipping = card is not null;
         SetData(card);
-        if (card is not null)
-        {
-            TriggerAndShow(FlipCard);
-            return;
-        }
-        HideNextCard();
-        onCompleted?.Invoke();
+        if (card is not null) TriggerAndShow(FlipCard);
+        else HideNextCard();
     }
 
     public void HideNextCard()
@@ -68,11 +62,7 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
 
     public void CancelDraw(Card card)
     {
-        if (Card == card)
-        {
-            HideNextCard();
-            Finish(ref onFlipCompleted);
-        }
+        if (Card == card) HideNextCard();
         else if (Flying(card) is { } flying)
         {
             flying.CancelDeal();
@@ -86,9 +76,7 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
 
     public void OnFlipCompletedAnimEvent()
     {
-        if (!IsFlipping) return;
-        (cachedIsShowing, IsFlipping) = (true, false);
-        Finish(ref onFlipCompleted);
+        if (IsFlipping) (cachedIsShowing, IsFlipping) = (true, false);
     }
 
     protected override void OnWake() => drawPileCardPool = new(flyingTemplate);

@@ -82,9 +82,9 @@ public sealed class CombatDeckPlayerHand : Component
     public int FindIndexOfEmptyCardSlot() => playerHandCards.FindIndex(slot => !slot.HasCardData);
 
     /// <summary>Reserves the place for the card. The card becomes visible later.</summary>
-    public bool AddToHand(Card card, int index, bool force)
+    public bool AddToHand(Card card, int index)
     {
-        if (playerHandCards[index].HasCardData && !force) return false;
+        if (playerHandCards[index].HasCardData) return false;
         playerHandCards[index].SetData(card);
         playerHandCards[index].ShowsFace = shownCardIndexes[index] = false;
         return true;

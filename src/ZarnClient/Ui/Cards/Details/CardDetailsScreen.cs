@@ -37,21 +37,19 @@ public sealed partial class CardDetailsScreen : FluidLayout
     Card parentCard = null!, selectedCard = null!;
 
     /// <summary>Shows a card's page over whatever is shown.</summary>
-    public static void Open(Card card, Card? parent = null, bool forceAbilitiesUnlocked = false) =>
-        Menu.Open<CardDetailsScreen>(details => details.SetData(card, parent, forceAbilitiesUnlocked));
+    public static void Open(Card card, bool forceAbilitiesUnlocked = false) =>
+        Menu.Open<CardDetailsScreen>(details => details.SetData(card, forceAbilitiesUnlocked));
 
-    /// <param name="parent">The hero, if the card is one of his abilities.</param>
     /// <param name="forceAbilitiesUnlocked">Whether to show abilities in full colour even if the player doesn't have them.</param>
-    public void SetData(Card card, Card? parent = null, bool forceAbilitiesUnlocked = false)
+    public void SetData(Card card, bool forceAbilitiesUnlocked = false)
     {
-        var hero = parent ?? card;
-        OnDemandAssetLoadOp.Instance?.Load3DUI(hero, () =>
+        OnDemandAssetLoadOp.Instance?.Load3DUI(card, () =>
         {
-            if (parentCard == hero) mainInfo.ShowModel(hero);
+            if (parentCard == card) mainInfo.ShowModel(card);
         });
         mainInfo.ResetDisplay();
-        SetDisplay(hero, forceAbilitiesUnlocked);
-        SetParent(parent ?? card);
+        SetDisplay(card, forceAbilitiesUnlocked);
+        SetParent(card);
         SetSelected(card);
     }
 

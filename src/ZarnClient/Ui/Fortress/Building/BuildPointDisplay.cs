@@ -12,7 +12,7 @@ namespace ZarnClient.UI;
 /// <summary>Shows the points that the player has left for rooms or for spells, and selects the cards that they pay for.</summary>
 public sealed class BuildPointDisplay : Component, IPointerDown, IPointerClick
 {
-    const float SecondsToReadAll = 5, SecondsToFade = 1;
+    const float SecondsToReadAll = 5;
 
     public required FluidToggle palette;
     public required Odometer pointsText;
@@ -61,5 +61,5 @@ public sealed class BuildPointDisplay : Component, IPointerDown, IPointerClick
 
     /// <summary>Why nothing can be added to a hold that was built when prices were lower.</summary>
     public static void TellThatPricesRose(Vector3 at, int missing) => GameMenu.Instance!.ToolTip(
-        at, StringTableComponent.Instance!.LocalizeFormat("$TEXT_BUILD_PRICES_ROSE", missing), SecondsToReadAll, SecondsToFade);
+        at, StringTableComponent.Instance!.LocalizeFormat("$TEXT_BUILD_PRICES_ROSE", missing), SecondsToReadAll);
 }

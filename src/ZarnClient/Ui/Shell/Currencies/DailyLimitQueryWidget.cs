@@ -181,7 +181,7 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         var (entry, scale) = (target!.ScreenRect, window.LossyScale.X);
         var half = window.Size.X * scale / 2 + Margin * scale;
         window.Position = new Vector3(Math.Clamp(entry.Center.X, half, Screen.Width - half), entry.Y - Gap * scale, 0);
-        GameMenu.Instance!.GetLayout<RectTransformHighlighterWidget>().HighlightRectTransform(target, 10, 4);
+        GameMenu.Instance!.GetLayout<RectTransformHighlighterWidget>().HighlightRectTransform(target, 10);
     }
 
     /// <summary>And whether the player can go there now.</summary>

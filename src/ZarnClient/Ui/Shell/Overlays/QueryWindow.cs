@@ -69,6 +69,6 @@ public abstract class QueryWindow : FluidLayout
         var lowest = half.Y + Margin * scale;
         window.Position = new Vector3(x, Math.Clamp(thing.Center.Y, lowest, Math.Max(lowest, Screen.Height - lowest)), 0);
         pointer.Position = new Vector3(x + (isRight ? half.X : -half.X), thing.Center.Y, 0);
-        GameMenu.Instance!.GetLayout<RectTransformHighlighterWidget>().HighlightRectTransform(target, 6, 4);
+        GameMenu.Instance!.GetLayout<RectTransformHighlighterWidget>().HighlightRectTransform(target, 6);
     }
 }

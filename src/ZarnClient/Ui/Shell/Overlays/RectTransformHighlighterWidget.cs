@@ -37,9 +37,8 @@ public sealed class RectTransformHighlighterWidget : FluidLayout
     }
 
     /// <param name="exponent">How rectangular the hole is.</param>
-    /// <param name="falloff">How sharp the hole's edge is.</param>
-    public void HighlightRectTransform(RectTransform focus, float exponent, float falloff) =>
-        HighlightScreenRect(focus.ScreenRect, exponent, falloff);
+    public void HighlightRectTransform(RectTransform focus, float exponent) =>
+        HighlightScreenRect(focus.ScreenRect, exponent, 4);
 
     public void HighlightScreenRect(Rect focus, float exponent, float falloff)
     {

@@ -21,26 +21,22 @@ public sealed class TransitionOverlayWidget : FluidLayout
     public int HideStateAnimID { get; private set; }
 
     /// <returns>False if another transition is still running.</returns>
-    public bool StartTransition(ScreenTransitionType transition, Texture? texture = null)
+    public bool StartTransition(ScreenTransitionType transition)
     {
         if (CurrentTransition != ScreenTransitionType.None) return false;
-        if (texture is not null) SetAsOverlayImage(texture);
         CurrentTransition = transition;
         ShowStateAnimID = (int)transition;
         return true;
     }
 
     /// <returns>False if none of these transitions is running.</returns>
-    public bool CloseTransition(ScreenTransitionType transitions, Texture? texture = null)
+    public bool CloseTransition(ScreenTransitionType transitions)
     {
         if ((transitions & CurrentTransition) == 0) return false;
-        if (texture is not null) SetAsOverlayImage(texture);
         HideStateAnimID = (int)CurrentTransition;
         CurrentTransition = ScreenTransitionType.None;
         return true;
     }
-
-    public void SetAsOverlayImage(Texture texture) => image.Texture = texture;
 
     protected override void OnShowBegin()
     {

@@ -134,7 +134,7 @@ public sealed class GenericAuthScreen : FluidLayout
         HideError();
         authError = null;
         AppResetStateController.UnBlock(-1);
-        AppResetStateController.FlagReset(null);
+        AppResetStateController.FlagReset();
     }
 
     static void TriggerAppExit() => AppState.ApplicationQuit();

@@ -52,7 +52,7 @@ public sealed class Charge : CombatAbilityBehaviorBase
         var (start, aim) = (combatant.Position, combatant.AbilityLocation);
         var range = tuning.Range * AStarInterface.NodeDistance;
         combatant.AbilityLocation = new(start.x + (IsMovingRight(combatant) ? range : -range), aim.y, aim.z);
-        combatant.TargetPosition = CombatUtilities.GetUnblockedPositionInDirection(start, combatant.AbilityLocation, true);
+        combatant.TargetPosition = CombatUtilities.GetUnblockedPositionInDirection(start, combatant.AbilityLocation);
     }
 
     static void CleanUp(Combatant combatant)

@@ -149,7 +149,7 @@ public class Projectile : CombatAbilityBehaviorBase
         targetId = 0;
         if (caster.IsBasic(caster.CurrentAbility))
         {
-            if (!CombatResolution.InHitRange(caster, caster.TargetCombatant, tuning, Leeway)) return location;
+            if (!CombatResolution.InHitRange(caster, caster.TargetCombatant, tuning)) return location;
             targetId = caster.TargetCombatantId;
             return caster.TargetPosition;
         }
@@ -159,7 +159,7 @@ public class Projectile : CombatAbilityBehaviorBase
     }
 
     static Int3 EndOfShot(Int3 from, Int3 to, AbilityTuningData tuning) =>
-        tuning.HasOption(AbilityOptions.IgnoreLoS) ? to : CombatUtilities.GetUnblockedPositionInDirection(from, to, true);
+        tuning.HasOption(AbilityOptions.IgnoreLoS) ? to : CombatUtilities.GetUnblockedPositionInDirection(from, to);
 
     static void ProjectileVerticalAction(Combatant projectile, AbilityTuningData tuning, int tick)
     {

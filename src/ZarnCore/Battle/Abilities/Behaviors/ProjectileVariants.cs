@@ -64,13 +64,13 @@ public sealed class AoEProjectile : Projectile
 
     public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report)
     {
-        if (caster is not null) CombatantAI.GetUnsortedTargets(caster, tuning, null, report);
+        if (caster is not null) CombatantAI.GetUnsortedTargets(caster, tuning, report);
     }
 
     protected override bool DoLauncherAction(Combatant launcher, AbilityTuningData tuning, int tick)
     {
         if (tick != launcher.AbilityTriggerTime) return true;
-        CombatantAI.GetUnsortedTargets(launcher, tuning, null, collect);
+        CombatantAI.GetUnsortedTargets(launcher, tuning, collect);
         var shots = 0;
         for (; shots < tuning.TargetLimit && targets.Count > 0; shots++)
         {

@@ -13,7 +13,7 @@ public sealed class Targeted : CombatAbilityBehaviorBase
         {
             var location = GetAbilityLocation(combatant, combatant.AbilityLocation, tuning);
             if (tuning.AoERange != 0) CombatantAI.GetAoETargets(combatant, location, tuning, null, Hit);
-            else if (CombatResolution.InHitRange(combatant, combatant.TargetCombatant, tuning, Leeway))
+            else if (CombatResolution.InHitRange(combatant, combatant.TargetCombatant, tuning))
                 CombatResolution.ResolveCombatHit(combatant, combatant.TargetCombatant, tuning);
             CombatResolution.ResolveSpecialCombat(combatant, tuning);
             CombatResolution.ResolveSpawningAtTarget(combatant, tuning, combatant.Position, location, 0);
@@ -116,7 +116,7 @@ public sealed class Channeled : CombatAbilityBehaviorBase
 
     static bool ContinueChannel(Combatant combatant, Combatant target, AbilityTuningData tuning)
     {
-        if (!tuning.IsValidDamageTarget(combatant.TeamId, target) || !CombatResolution.InHitRange(combatant, target, tuning, Leeway))
+        if (!tuning.IsValidDamageTarget(combatant.TeamId, target) || !CombatResolution.InHitRange(combatant, target, tuning))
             return false;
         if (target.TeamId != combatant.TeamId && target.CombatStats.Status.StatusAmount(BodyStatus.Stealth) >= 1) return false;
         return tuning.HasOption(AbilityOptions.IgnoreLoS) || CombatantAI.InLineOfSight(

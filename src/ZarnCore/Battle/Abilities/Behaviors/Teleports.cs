@@ -45,7 +45,7 @@ public sealed class TeleportSingleAttack : CombatAbilityBehaviorBase
 
     public override bool DoAction(Combatant combatant, AbilityTuningData tuning, int tick)
     {
-        if (tick != combatant.AbilityTriggerTime || CombatantAI.GetMostPowerfulCombatant(combatant, tuning, true) is not { } target)
+        if (tick != combatant.AbilityTriggerTime || CombatantAI.GetMostPowerfulCombatant(combatant, tuning) is not { } target)
             return true;
         if (!CombatantAI.InAbilityRange(combatant, target, tuning) && FindNode(combatant, target, tuning) is { } node)
             Teleport.TeleportCombatant(combatant, node, false);
@@ -56,7 +56,7 @@ public sealed class TeleportSingleAttack : CombatAbilityBehaviorBase
 
     public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report)
     {
-        if (caster is not null && CombatantAI.GetMostPowerfulCombatant(caster, tuning, true) is { } target) report(caster, target, tuning);
+        if (caster is not null && CombatantAI.GetMostPowerfulCombatant(caster, tuning) is { } target) report(caster, target, tuning);
     }
 
     /// <summary>If there is no free place next to the target, both share one until the target moves.</summary>

@@ -50,7 +50,7 @@ public sealed class SimpleMovement : CombatAbilityBehaviorBase
         if (walker.BehaviorStatus == BehaviorStatus.Taunted) return true;
         var position = walker.Position;
         var leg = tuning.Range * AStarInterface.NodeDistance * (tuning.BehaviorDirection == (int)MovementDirection.Left ? -1 : 1);
-        var end = CombatUtilities.GetUnblockedPositionInDirection(position, new(position.x + leg, position.y, position.z), true);
+        var end = CombatUtilities.GetUnblockedPositionInDirection(position, new(position.x + leg, position.y, position.z));
         if (end == position) return false;
         walker.SetTarget(end);
         return true;
