@@ -13,7 +13,7 @@ public class ListTests : WidgetTest
     public ListTests()
     {
         list = Add(Ui.ItemList(() => Ui.Tray(100, 100), 0).Sized(500, 100)).Part<FluidScrollList>();
-        for (var i = 0; i < 4; i++) list.InsertListItem(immediate: true).SceneObject.Name = $"{i}";
+        for (var i = 0; i < 4; i++) list.AddListItem().SceneObject.Name = $"{i}";
         Pass(0.02f);
     }
 
@@ -23,30 +23,13 @@ public class ListTests : WidgetTest
     float PlaceOf(string name) => MathF.Round(list.SceneObject.Find(name)!.RectTransform.ScreenRect.X);
 
     [Fact]
-    public void NeighboursMakeRoomAndCloseUp()
+    public void NeighboursCloseUp()
     {
-        var added = list.InsertListItem(2, immediate: false);
-        added.SceneObject.Name = "new";
-        Pass(0.12f);
-        Assert.False(added.IsRunning);
-        Assert.InRange(PlaceOf("2"), 220, 290);
-        Pass(0.2f);
-        Assert.Equal(("0 1 new 2 3", 200, 300), (Order, PlaceOf("new"), PlaceOf("2")));
-
-        list.RemoveListItem(list.Items[0], immediate: false);
+        list.RemoveListItem(list.Items[1]);
         Pass(0.02f);
-        Assert.InRange(PlaceOf("1"), 70, 100);
+        Assert.InRange(PlaceOf("2"), 170, 200);
         Pass(0.3f);
-        Assert.Equal(("1 new 2 3", 0), (Order, PlaceOf("1")));
-    }
-
-    [Fact]
-    public void ManyNewItemsAtOnceAllArrive()
-    {
-        for (var i = 0; i < 8; i++) list.InsertListItem(i * 2, immediate: false);
-        Pass(1);
-        Assert.Equal(12, list.Items.Count(item => item.IsRunning));
-        Assert.Equal(1200, list.Content!.Size.X);
+        Assert.Equal(("0 2 3", 100), (Order, PlaceOf("2")));
     }
 
     [Fact]
