@@ -110,11 +110,7 @@ public class Canvas : Component
             clip = clip?.Shared(area) ?? area;
             if (clip is { Width: <= 0 } or { Height: <= 0 }) return;
         }
-        if (rect.Graphic is { } graphic)
-        {
-            var masked = graphic.Maskable;
-            list.Add(graphic.Build(pixels), rect.ToWorld, graphic.Material, alpha, masked ? clip : null, masked ? shape : null);
-        }
+        if (rect.Graphic is { } graphic) list.Add(graphic.Build(pixels), rect.ToWorld, graphic.Material, alpha, clip, shape);
         for (var i = 0; i < rect.Children.Count; i++)
             if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child) Paint(child, list, pixels, alpha, clip, shape);
     }

@@ -32,8 +32,6 @@ public abstract class Graphic : Component
     /// </summary>
     public bool HidesWorld { get; set; } = true;
 
-    public bool Maskable { get; set; } = true;
-
     /// <summary>Lets the triangles be built again before the next drawing.</summary>
     public void Redraw() => built = false;
 

@@ -12,7 +12,6 @@ public class SoundSource : Component
     public int Priority { get; set; } = 128;
 
     public MixerGroup? Group { get; set; }
-    public bool PlaysWhenEnabled { get; set; }
 
     /// <summary>0 for sounds of the interface, 1 for those in the world.</summary>
     public float SpatialBlend { get; set; }
@@ -59,11 +58,7 @@ public class SoundSource : Component
         (voice.WantedLeft, voice.WantedRight) = (volume * left, volume * right);
     }
 
-    internal override void Joined()
-    {
-        Sounds.Join(this);
-        if (PlaysWhenEnabled) Play();
-    }
+    internal override void Joined() => Sounds.Join(this);
 
     internal override void Left()
     {

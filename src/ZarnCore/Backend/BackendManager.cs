@@ -34,9 +34,6 @@ public sealed class BackendManager : IGameComponent
     public IBackendCommunicator? Communicator { get; private set; }
     public IDefaultErrorHandler? ErrorHandler { get; private set; }
 
-    /// <summary>For developers: the next sign-in ends the program.</summary>
-    public bool AbandonAccountOnDeviceAuth { get; set; }
-
     public static DateTime UtcNowServerAdjusted => Clock.UtcNow.AddMilliseconds(Instance?.Communicator?.ServerTimeDiff ?? 0);
     public static long UtcNowServerAdjustedTs => ToServerTimestamp(UtcNowServerAdjusted);
 

@@ -8,7 +8,7 @@ static class ErrorExtraction
 {
     static readonly JsonElement NoData = JsonElement.Parse("{}");
 
-    public static BaseResponseData ExtractBaseResponse(ServiceAnswer answer, DateTime received) =>
+    public static BaseResponseData ExtractBaseResponse(ServiceAnswer answer) =>
         new(answer.HasErrors, answer.Error is { } error ? Container(answer, error) : new());
 
     public static BaseResponseData FinalTimeout() => new(true, new()

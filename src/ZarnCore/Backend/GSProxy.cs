@@ -32,7 +32,6 @@ public sealed class GSProxy : IGameComponent
     int lastUpdateRequestCount;
 
     public int PendingRequestCount => requests.Count;
-    public bool EnableEventFloodReporting { get; set; } = true;
 
     public void Create() => GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
 
@@ -49,7 +48,7 @@ public sealed class GSProxy : IGameComponent
         ReportCrowd("GS Event Enqueue", request);
         var queued = new GSServiceRequest(request, timeout);
         requests.Enqueue(queued);
-        if (EnableEventFloodReporting && requests.Count == EventFloodThreasholdSize)
+        if (requests.Count == EventFloodThreasholdSize)
             Log.Error("56b8accf-a9b8-4261-8b80-a98255804e9a: GS event queue size threshold exceeded: "
                 + $"{EventFloodThreasholdSize}, name:{request.Name}");
         return queued.Completed.Task;
@@ -95,7 +94,7 @@ public sealed class GSProxy : IGameComponent
         head.GSResponse = answer;
         head.BaseResponse = answer.IsTimeout && head.Timeout.ResetsApplication
             ? ErrorExtraction.FinalTimeout()
-            : ErrorExtraction.ExtractBaseResponse(answer, received);
+            : ErrorExtraction.ExtractBaseResponse(answer);
 
         // The next request may be sent even if a listener of this event fails.
         sending = false;

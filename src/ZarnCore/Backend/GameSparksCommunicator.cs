@@ -60,11 +60,6 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
     async Task<AuthResponse> Authenticate(string kind, object attributes, RequestTimeout timeout)
     {
         var (answer, state) = await gsProxy.QueueRequest(new(kind, kind, ModelJson.Write(attributes)), timeout);
-        if (BackendManager.Instance!.AbandonAccountOnDeviceAuth)
-        {
-            AppState.ApplicationQuit();
-            return await new TaskCompletionSource<AuthResponse>().Task;
-        }
         if (!state.HasErrors) SignInNews.TakeIn(answer);
         return new() { BaseResponse = state, UserId = state.HasErrors ? "" : answer.UserId ?? "" };
     }

@@ -8,7 +8,7 @@ public class UnusedCodeTests
 {
     sealed class Rung : GameEvent;
 
-    sealed class Bell
+    static class Bell
     {
         public static int Rings { get; private set; }
 

@@ -54,19 +54,4 @@ public class UtilityTests : WidgetTest
         public bool ReadyToInvoke => IsReady();
         public void Invoke() => Happen();
     }
-
-    [Theory]
-    [InlineData(5.5f, 0.169f)]
-    [InlineData(10, 0.674f)]
-    [InlineData(27, 1)]
-    public void SmallScreensMayHaveALargerInterface(float inches, float share)
-    {
-        var scaler = new SceneObject("canvas", new RectTransform()).With(new Canvas())
-            .Add(new FluidCanvasScaler { isCapped = true, scaleInterpolationCurve = Curve.Linear(0, 2, 1, 1) });
-        Screen.Dpi = Screen.Size.Length() / inches;
-        Screen.Resize(1920, 1079);
-        Screen.Resize(1920, 1080);
-        Assert.Equal(2 - share, scaler.SceneObject.Get<Canvas>()!.ScaleFactor, 0.001f);
-        Screen.Dpi = 96;
-    }
 }

@@ -51,7 +51,7 @@ sealed class CodeInUse
         var all = marks.Select(entry => entry.mark).Concat(ProgramTypes.Assemblies.SelectMany(own => own.GetCustomAttributesData()));
         foreach (var named in all.SelectMany(mark => mark.ConstructorArguments).Select(argument => argument.Value).OfType<Type>())
         {
-            Reach(named);
+            Make(named);
             if (IsOurs(named))
                 foreach (var method in named.GetMethods(Declared)) Reach(method);
         }
@@ -86,7 +86,7 @@ sealed class CodeInUse
                 Reach(type.GetElementType());
                 break;
             case Type { IsGenericParameter: false } type:
-                foreach (var argument in type.GenericTypeArguments) Reach(argument);
+                foreach (var argument in type.GenericTypeArguments) Make(argument);
                 if (IsOurs(type)) Add(Plain(type));
                 break;
             case MethodBase { DeclaringType: { } owner } method:
@@ -110,10 +110,17 @@ sealed class CodeInUse
     {
         foreach (var argument in method.GetGenericArguments())
         {
-            Reach(argument);
+            Make(argument);
             if (owner.Name.Contains("Json")) Store(argument);
             if (method.Name != "SendEvent") heard.Add(argument);
         }
+    }
+
+    /// <summary>For types that whoever gets them may make.</summary>
+    void Make(Type type)
+    {
+        Reach(type);
+        if (!type.IsGenericParameter) Reach(type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []));
     }
 
     void Add(MemberInfo member)
@@ -141,9 +148,8 @@ sealed class CodeInUse
         Reach(type.BaseType);
         Reach(type.DeclaringType);
         Reach(type.TypeInitializer);
-        Reach(type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []));
         foreach (var member in marked[type]) Reach(member);
-        foreach (var one in kinds[type]) Reach(one);
+        foreach (var one in kinds[type]) Make(one);
         if (type.IsAssignableTo(typeof(BackendResponse))) Store(type);
         if (type.IsAssignableTo(typeof(Attribute)))
             foreach (var maker in type.GetConstructors()) Reach(maker);
@@ -184,7 +190,11 @@ sealed class CodeInUse
         foreach (var instruction in Instruction.In(code))
         {
             if (instruction.NamesMember)
-                Reach(method.Module.ResolveMember(BitConverter.ToInt32(code, instruction.At), ofType, ofMethod));
+            {
+                var named = method.Module.ResolveMember(BitConverter.ToInt32(code, instruction.At), ofType, ofMethod);
+                if (instruction.Operand == OperandType.InlineTok && named is Type type) Make(type);
+                else Reach(named);
+            }
             else if (instruction.Operand == OperandType.InlineString)
                 Read(method.Module.ResolveString(BitConverter.ToInt32(code, instruction.At)), owner);
         }

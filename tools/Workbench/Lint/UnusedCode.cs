@@ -28,12 +28,17 @@ sealed class UnusedCode
     IEnumerable<string> FindIn(Type type) =>
         IsUnused(type) ? [$"nothing uses {type}"]
         : type.IsEnum || type.IsAssignableTo(typeof(Delegate)) ? []
+        : IsNeverMade(type) ? [$"nothing makes {type}"]
         : used.IsUnheard(type) ? [$"nobody listens to {type}"]
         : type.GetMembers(CodeInUse.Declared).Where(member => !IsGenerated(member) && IsUnused(member))
             .Select(member => $"nothing uses {member} of {type}");
 
     bool IsUnused(Type type) =>
         !used.Contains(type) && !(type.GetFields(CodeInUse.Declared).Any(field => field.IsLiteral) && IsMentioned(type));
+
+    bool IsNeverMade(Type type) =>
+        type is { IsClass: true, IsAbstract: false }
+        && !type.GetConstructors(CodeInUse.Declared).Any(maker => !maker.IsStatic && used.Contains(maker));
 
     bool IsUnused(MemberInfo member) => member switch
     {

@@ -175,20 +175,18 @@ static class Pieces
     /// <summary>A small panel with a reward, 204 x 160.</summary>
     public static SceneObject Reward(Ui ui)
     {
-        var below = ui.Amount("", 36);
-        var above = ui.Amount("", 36);
+        var count = ui.Amount("", 36);
         var image = ui.Icon("gold", 84);
         var card = ui.Card(62, "hero-marda-quill");
         var chance = ui.Badge("", "blue");
         image.Image.KeepsShape = true;
-        var column = ui.Column(4, above, image, card, below).Filling(8, 8, 8, 8);
+        var column = ui.Column(4, image, card, count).Filling(8, 8, 8, 8);
         column.Part<VerticalLayoutGroup>().Alignment = TextAlignment.Center;
         return ui.Panel(204, 160, children: [column, chance.At(140, -16)]).With(new DisplayReward
         {
             displayCard = card.Part<CardPicture>(),
             rewardImage = image.Image,
-            countText = below.Text,
-            countTextAbove = above.Text,
+            countText = count.Text,
             percentChance = chance,
             percentChanceText = chance.Text,
             sprites = [.. Rewards.Select(Sprites.Find)],
@@ -199,25 +197,18 @@ static class Pieces
     public static SceneObject SmallReward(Ui ui)
     {
         var (image, card) = (ui.Icon("gold", 54).Centered(0, -14), ui.Card(36, "hero-marda-quill").Centered(0, -14));
-        var (below, above) = (Count(28), Count(-28));
+        var count = ui.Amount("", 23).Sized(76, 28).Centered(0, 28);
+        count.Text.Color = Ui.Ink;
         image.Image.KeepsShape = true;
-        return Ui.New("reward").Sized(76, 84).Add(image, card, below, above).With(
+        return Ui.New("reward").Sized(76, 84).Add(image, card, count).With(
             new LayoutElement { Minimum = new(76, 84) },
             new DisplayReward
             {
                 displayCard = card.Part<CardPicture>(),
                 rewardImage = image.Image,
-                countText = below.Text,
-                countTextAbove = above.Text,
+                countText = count.Text,
                 sprites = [.. Rewards.Select(Sprites.Find)],
             });
-
-        SceneObject Count(float down)
-        {
-            var count = ui.Amount("", 23).Sized(76, 28).Centered(0, down);
-            count.Text.Color = Ui.Ink;
-            return count;
-        }
     }
 
     /// <summary>Icons that burst out and then fly to where the reward is counted.</summary>

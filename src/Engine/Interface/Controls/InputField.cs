@@ -38,9 +38,6 @@ public class InputField : Selectable
 
     public int CharacterLimit { get; set; }
 
-    /// <summary>The character that is shown in place of each typed one, for passwords.</summary>
-    public char? HiddenAs { get; set; }
-
     /// <summary>Whether only digits can be typed.</summary>
     public bool NumbersOnly { get; set; }
 
@@ -145,7 +142,7 @@ public class InputField : Selectable
             case Key.A when Keys.Control:
                 allChosen = text.Length > 0;
                 break;
-            case Key.C when Keys.Control && HiddenAs is null:
+            case Key.C when Keys.Control:
                 WriteClipboard(text);
                 break;
             case Key.V when Keys.Control:
@@ -210,7 +207,7 @@ public class InputField : Selectable
 
     void Show()
     {
-        if (TextComponent is not null) TextComponent.Text = HiddenAs is { } cover ? new(cover, text.Length) : text;
+        TextComponent?.Text = text;
         Placeholder?.SceneObject.SetActive(text.Length == 0);
         if (Caret is null) return;
         Caret.SceneObject.SetActive(IsFocused);

@@ -27,7 +27,6 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     public bool Elastic { get; set; } = true;
 
     public bool Inertia { get; set; } = true;
-    public Scrollbar? HorizontalScrollbar { get; set; }
     public Scrollbar? VerticalScrollbar { get; set; }
     public Vector2 Velocity { get; set; }
 
@@ -95,11 +94,7 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         Content.AnchoredPosition = position;
     }
 
-    protected override void OnEnable()
-    {
-        HorizontalScrollbar?.Changed.Add(this, ScrollHorizontally);
-        VerticalScrollbar?.Changed.Add(this, ScrollVertically);
-    }
+    protected override void OnEnable() => VerticalScrollbar?.Changed.Add(this, ScrollVertically);
 
     protected override void OnDisable() => (dragging, Velocity, glide) = (false, default, default);
 
@@ -114,7 +109,6 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         }
         else Coast(seconds);
         before = Content.AnchoredPosition;
-        HorizontalScrollbar?.Set(GetPosition(0), Viewport.Size.X / Math.Max(1, Content.Size.X));
         VerticalScrollbar?.Set(GetPosition(1), Viewport.Size.Y / Math.Max(1, Content.Size.Y));
     }
 
@@ -206,6 +200,5 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     static float Stretch(float beyond, float room) =>
         room <= 0 ? 0 : (1 - 1 / (MathF.Abs(beyond) * 0.55f / room + 1)) * room * MathF.Sign(beyond);
 
-    void ScrollHorizontally(float value) => HorizontalNormalizedPosition = value;
     void ScrollVertically(float value) => VerticalNormalizedPosition = value;
 }

@@ -69,9 +69,8 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
 
     public Signal<float> Changed { get; } = new();
     public RectTransform? Handle { get; set; }
-    public bool Vertical { get; set; } = true;
 
-    /// <summary>0 at the left or the bottom, 1 at the right or the top.</summary>
+    /// <summary>0 at the bottom, 1 at the top.</summary>
     public float Value { get; private set; }
 
     /// <summary>The visible share of the content.</summary>
@@ -81,10 +80,8 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
     {
         (Value, Size) = (Math.Clamp(value, 0, 1), Math.Clamp(size, 0.08f, 1));
         if (Handle is null) return;
-        var (axis, from) = (Vertical ? 1 : 0, Value * (1 - Size));
-        var (min, max) = (Handle.AnchorMin, Handle.AnchorMax);
-        (min[axis], max[axis]) = (from, from + Size);
-        (Handle.AnchorMin, Handle.AnchorMax) = (min, max);
+        var from = Value * (1 - Size);
+        (Handle.AnchorMin, Handle.AnchorMax) = (Handle.AnchorMin with { Y = from }, Handle.AnchorMax with { Y = from + Size });
     }
 
     public override void OnPointerDown(PointerEvent pointer)
@@ -109,7 +106,7 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
 
     float At(PointerEvent pointer)
     {
-        var (axis, way) = (Vertical ? 1 : 0, Handle?.Parent as RectTransform ?? RectTransform);
-        return (way.ScreenToLocal(pointer.Position)[axis] - way.Rect.Min[axis]) / way.Size[axis];
+        var way = Handle?.Parent as RectTransform ?? RectTransform;
+        return (way.ScreenToLocal(pointer.Position).Y - way.Rect.Min.Y) / way.Size.Y;
     }
 }

@@ -30,11 +30,7 @@ public class Toggle : Selectable, IPointerClick
         get => isOn;
         set
         {
-            if (isOn == value
-                || !value && Group is { AllowsNone: false } group && !group.Toggles.Exists(other => other != this && other.isOn))
-            {
-                return;
-            }
+            if (isOn == value || !value && Group is { } group && !group.Toggles.Exists(other => other != this && other.isOn)) return;
             isOn = value;
             ShowMark();
             if (value) Group?.TurnOthersOff(this);
@@ -63,7 +59,6 @@ public class Toggle : Selectable, IPointerClick
 
 public class ToggleGroup : Component
 {
-    public bool AllowsNone { get; set; }
     public List<Toggle> Toggles { get; } = [];
 
     internal void TurnOthersOff(Toggle chosen)

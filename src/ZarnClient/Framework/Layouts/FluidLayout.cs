@@ -27,8 +27,6 @@ public abstract class FluidLayout : Component
     public int depth;
 
     public FluidLayoutTransitionType transitionType;
-    public FluidLayoutAnimTransition showAnimTransition = new("Show");
-    public FluidLayoutAnimTransition hideAnimTransition = new("Hide");
 
     /// <summary>The templates of layouts that are shown together with this one while it is on top.</summary>
     public IReadOnlyList<FluidLayout> groupedLayouts = [];
@@ -97,7 +95,7 @@ public abstract class FluidLayout : Component
     }
 
     /// <returns>False if the layout is already shown.</returns>
-    public bool ShowLayout(FluidLayoutRevealType reveal = default, FluidLayout? transitioningFrom = null)
+    public bool ShowLayout()
     {
         if (TransitionState is ViewState.Shown or ViewState.Showing) return false;
         FinishHideLayout();
@@ -105,19 +103,19 @@ public abstract class FluidLayout : Component
         TransitionState = ViewState.Showing;
         using (Listening.Begin(this, nameof(ViewState.Shown))) OnShowBegin();
         // a layout that has nothing to show may have closed itself
-        if (IsInShowingTransition) Begin(showAnimTransition, reveal, FinishShowLayout);
+        if (IsInShowingTransition) Begin("Show", FinishShowLayout);
         return true;
     }
 
     /// <returns>False if the layout is already hidden.</returns>
-    public bool HideLayout(FluidLayoutRevealType reveal = default, FluidLayout? transitioningTo = null)
+    public bool HideLayout()
     {
         if (TransitionState is ViewState.Hidden or ViewState.Hiding) return false;
         FinishShowLayout();
         TransitionState = ViewState.Hiding;
         Listening.End(this, nameof(ViewState.Shown));
         OnHideBegin();
-        Begin(hideAnimTransition, reveal, FinishHideLayout);
+        Begin("Hide", FinishHideLayout);
         return true;
     }
 
@@ -203,8 +201,7 @@ public abstract class FluidLayout : Component
 
     /// <summary>Whether the layout may appear before the previous one has disappeared.</summary>
     public virtual bool ShouldShowImmediate(FluidLayoutRevealType reveal, FluidLayout? transitioningFrom) =>
-        reveal == FluidLayoutRevealType.Pop || transitioningFrom is null
-        || transitionType == FluidLayoutTransitionType.Animation && showAnimTransition.immediate;
+        reveal == FluidLayoutRevealType.Pop || transitioningFrom is null;
 
     /// <summary>Finds parts that the template doesn't refer to.</summary>
     protected virtual void GatherViews() { }
@@ -228,10 +225,10 @@ public abstract class FluidLayout : Component
         return true;
     }
 
-    void Begin(FluidLayoutAnimTransition transition, FluidLayoutRevealType reveal, Action finish)
+    void Begin(string trigger, Action finish)
     {
         if (transitionType == FluidLayoutTransitionType.None) finish();
-        else if (transitionType == FluidLayoutTransitionType.Animation) SetTrigger(transition.GetTriggerKey(reveal));
+        else if (transitionType == FluidLayoutTransitionType.Animation) SetTrigger(trigger);
     }
 
     void SetTrigger(string key)

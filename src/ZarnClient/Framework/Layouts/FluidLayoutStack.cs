@@ -41,11 +41,11 @@ public sealed class FluidLayoutStack
     {
         if (IsDownToItsRoot)
         {
-            if (callShow) TopLayout!.ShowLayout(FluidLayoutRevealType.Pop);
+            if (callShow) TopLayout!.ShowLayout();
             return false;
         }
         var previousTop = TopLayout;
-        var popped = Pop(callShow, previousTop, UnderTopLayout);
+        var popped = Pop(callShow, previousTop);
         TopLayoutChanged.SendMessage(this, previousTop);
         return popped;
     }
@@ -53,7 +53,7 @@ public sealed class FluidLayoutStack
     public void PopOneAndPushLayout(FluidLayout layout)
     {
         var previousTop = TopLayout;
-        Pop(false, null, layout);
+        Pop(false, null);
         Push(layout, false);
         TopLayoutChanged.SendMessage(this, previousTop);
     }
@@ -89,7 +89,7 @@ public sealed class FluidLayoutStack
         OnPrePushLayout.SendMessage(this, layout);
         if (callHide)
             for (var i = stack.Count - 1; i >= 0; i--)
-                if (!stack[i].HideLayout(FluidLayoutRevealType.Push, layout) && stack[i] != previousTop) break;
+                if (!stack[i].HideLayout() && stack[i] != previousTop) break;
 
         var leaving = callHide || previousTop is null or { IsInHiddenState: true } or { IsInHidingTransition: true };
         var seenBelow = leaving ? 0 : visibility[^1];
@@ -99,10 +99,10 @@ public sealed class FluidLayoutStack
         ShowVisible(FluidLayoutRevealType.Push, layout, UnderTopLayout, visibility[^1]);
     }
 
-    bool Pop(bool callShow, FluidLayout? from, FluidLayout? to)
+    bool Pop(bool callShow, FluidLayout? from)
     {
         if (TopLayout is not { } popped) return false;
-        popped.HideLayout(FluidLayoutRevealType.Pop, to);
+        popped.HideLayout();
         stack.RemoveAt(stack.Count - 1);
         visibility.RemoveAt(visibility.Count - 1);
         popped.PopLayout();
@@ -114,7 +114,7 @@ public sealed class FluidLayoutStack
 
     void PopDownTo(FluidLayout? target, FluidLayout? to)
     {
-        for (; TopLayout is { } top && top != target; to = null) Pop(false, null, to);
+        for (; TopLayout is { } top && top != target; to = null) Pop(false, null);
     }
 
     /// <summary>
@@ -128,7 +128,7 @@ public sealed class FluidLayoutStack
         void Show()
         {
             // it may also close itself when it is shown
-            for (var i = 1; TopLayout == to && i <= count && i <= stack.Count; i++) stack[^i].ShowLayout(reveal, from);
+            for (var i = 1; TopLayout == to && i <= count && i <= stack.Count; i++) stack[^i].ShowLayout();
         }
     }
 }

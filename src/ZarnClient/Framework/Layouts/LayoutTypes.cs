@@ -28,21 +28,3 @@ public enum FluidLayoutOverlayType { Transparent, HideWorld, HideWorldWithWorldB
 public enum FluidLayoutLoadCategory { Core = 1, Kingdoms = 2, Any = -1 }
 
 public enum FluidLayoutLoadPriority { UnloadNever, UnloadInLowMemory, UnloadAlways }
-
-/// <summary>The triggers of a transition.</summary>
-public sealed class FluidLayoutAnimTransition(string key)
-{
-    public string noneTriggerKey = key;
-    public string pushTriggerKey = key;
-    public string popTriggerKey = key;
-
-    /// <summary>Whether it starts without waiting for the previous layout to disappear.</summary>
-    public bool immediate;
-
-    public string GetTriggerKey(FluidLayoutRevealType reveal) => reveal switch
-    {
-        FluidLayoutRevealType.Push => pushTriggerKey,
-        FluidLayoutRevealType.Pop => popTriggerKey,
-        _ => noneTriggerKey,
-    };
-}

@@ -17,7 +17,6 @@ public sealed class Fluid3DObjectOverrides : Component
     public Vector2 RotationMax { get; init; }
     public Vector2 InitialRotation { get; init; }
     public Vector3 Offset { get; init; }
-    public bool WrapRotationX { get; init; }
     public bool WrapRotationY { get; init; }
 }
 
@@ -45,7 +44,7 @@ public sealed class Fluid3DObject : Component
     public required SceneObject cameraTemplate;
     public Vector2 initialRotation, rotationMax;
     public Vector3 objectOffsets;
-    public bool wrapRotationX, wrapRotationY, addCollider;
+    public bool wrapRotationY, addCollider;
 
     /// <summary>Another one replaces the model that is shown.</summary>
     public SceneObject? RenderTemplate
@@ -80,7 +79,6 @@ public sealed class Fluid3DObject : Component
                 RotationMax = rotationMax,
                 InitialRotation = initialRotation,
                 Offset = objectOffsets,
-                WrapRotationX = wrapRotationX,
                 WrapRotationY = wrapRotationY,
             };
         Rotation = look.InitialRotation;
@@ -162,7 +160,7 @@ public sealed class Fluid3DObject : Component
             prevVector = currVector;
         }
         Rotation = new(
-            WrapOrClampRotation(x, look.RotationMax.X, look.WrapRotationX), WrapOrClampRotation(y, look.RotationMax.Y, look.WrapRotationY));
+            WrapOrClampRotation(x, look.RotationMax.X, wraps: false), WrapOrClampRotation(y, look.RotationMax.Y, look.WrapRotationY));
         var root = RootObject!.Transform;
         root.LocalRotation = Quaternion.Identity;
         root.Turn(Vector3.UnitY, Rotation.Y);

@@ -21,10 +21,8 @@ public sealed class FluidDynamicScrollRect : FluidScrollRect
     float itemHeight, minBufferHeight = 1;
     int minItem, maxItem, lastEntryIndex;
 
-    /// <summary>The spacers of two columns that scroll together. A list with one column needs only the first.</summary>
-    public LayoutElement? OffsetBuffer1 { get; set; }
-
-    public LayoutElement? OffsetBuffer2 { get; set; }
+    /// <summary>The spacer above the rows.</summary>
+    public LayoutElement? Spacer { get; set; }
 
     /// <summary>The number of additional rows above and below the visible ones.</summary>
     public int ItemBufferSize { get; set; }
@@ -82,8 +80,7 @@ public sealed class FluidDynamicScrollRect : FluidScrollRect
 
     void AdjustBufferHeight(float change)
     {
-        OffsetBuffer1?.MinimumHeight = Math.Max(OffsetBuffer1.MinimumHeight + change, minBufferHeight);
-        OffsetBuffer2?.MinimumHeight = Math.Max(OffsetBuffer2.MinimumHeight + change, minBufferHeight);
+        Spacer?.MinimumHeight = Math.Max(Spacer.MinimumHeight + change, minBufferHeight);
     }
 
     static float Clamp01(float value) => Math.Clamp(value, 0, 1);

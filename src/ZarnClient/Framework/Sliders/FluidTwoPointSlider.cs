@@ -14,8 +14,6 @@ public sealed class FluidTwoPointSlider : Component
     /// <summary>Lies between the handles.</summary>
     public required FluidImage fill;
 
-    public float fillGapDistance;
-
     float minSliderMaxValue, maxSliderMinValue;
 
     public float SliderRangeMinValue => minSlider.Value;
@@ -50,7 +48,7 @@ public sealed class FluidTwoPointSlider : Component
 
     void Show(FluidSlider moved, FluidText? popup)
     {
-        fill.FillAmount = (maxSlider.Value - minSlider.Value) / (maxSlider.MaxValue - maxSlider.MinValue) + fillGapDistance;
+        fill.FillAmount = (maxSlider.Value - minSlider.Value) / (maxSlider.MaxValue - maxSlider.MinValue);
         moved.Text?.Text = moved.WholeValue;
         popup?.Text = moved.WholeValue;
     }

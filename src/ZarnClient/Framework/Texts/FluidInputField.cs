@@ -6,27 +6,7 @@ namespace TolmCommon.Client;
 /// <summary>A text field that doesn't accept markup, keys of texts or emoji.</summary>
 public partial class FluidInputField : InputField
 {
-    /// <summary>Shows characters that the field's own font doesn't have.</summary>
-    public FluidDynamicText? dynamicTextDisplay;
-
-    public void SetTextDisplay(string text)
-    {
-        if (dynamicTextDisplay is null || TextComponent is null) return;
-        var plain = Utility.FluidCanRenderText(text);
-        dynamicTextDisplay.SceneObject.SetActive(!plain);
-        TextComponent.Enabled = plain;
-        dynamicTextDisplay.Text = plain ? "" : text;
-    }
-
     protected override string Accept(string written) => Markup().Replace(Unwritable().Replace(written, ""), "");
-
-    protected override void OnTextChanged() => SetTextDisplay(Text);
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        SetTextDisplay(Text);
-    }
 
     [GeneratedRegex(@"\p{Cs}|\$")]
     internal static partial Regex Unwritable();

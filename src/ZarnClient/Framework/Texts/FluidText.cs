@@ -82,15 +82,3 @@ public class FluidText : Label
         if (!IsTypeWriterActive) SkipTypewriterEffect();
     }
 }
-
-/// <summary>Shows names and chat as they were written, in any script and without markup. Only keys are translated.</summary>
-public class FluidDynamicText : Label
-{
-    public FluidDynamicText() => ReadsMarkup = false;
-
-    public override string Text
-    {
-        get => base.Text;
-        set => base.Text = StringTableComponent.Instance?.SafeLocalize(value) ?? value;
-    }
-}

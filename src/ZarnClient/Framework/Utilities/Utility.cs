@@ -10,10 +10,6 @@ namespace TolmCommon.Client.UI;
 /// <summary>Helpers for screens.</summary>
 public static partial class Utility
 {
-    /// <summary>Whether the game's own fonts have all characters of a text.</summary>
-    public static bool FluidCanRenderText(string? text) =>
-        string.IsNullOrEmpty(text) || (text.StartsWith('$') ? StringTableComponent.IsLocalizableString(text) : Font.Default.HasAll(text));
-
     public static string FormatTimerText(TimeSpan time, bool animating = false) =>
         FormatTimerText(time.Days, time.Hours, time.Minutes, time.Seconds, animating);
 

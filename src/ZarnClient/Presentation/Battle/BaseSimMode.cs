@@ -18,7 +18,6 @@ public abstract class BaseSimMode
 
     public virtual void Init(CombatConfig config)
     {
-        Paused = config.Pause;
         Accessors.BaseSimMode = this;
         InstantTurnSpeed.AddListener(this, OnInstantTurnSpeed);
     }

@@ -17,7 +17,6 @@ public sealed class AnimatedCamera : Component, ICameraBehavior
     int animNameHash;
 
     public string Id { get; set; } = CameraBehaviorID.AnimatedCamera;
-    public bool Orthographic => false;
     public bool EnableAutoPanning { get; set; }
     public Vector3 FocalPoint { get; private set; }
     public CameraTransform CameraTransform { get; } = new();

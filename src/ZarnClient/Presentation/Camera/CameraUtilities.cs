@@ -141,11 +141,8 @@ public static class CameraUtilities
     }
 
     /// <summary>Half the visible height at that distance.</summary>
-    public static float PerspectiveFovAndDistToOrthographicSize(float fieldOfView, float distance) =>
+    public static float HalfHeightAt(float fieldOfView, float distance) =>
         MathF.Tan(fieldOfView * HalfDegree) * distance;
-
-    public static float OrthographicSizeAndPerspectiveFovToDist(float size, float fieldOfView) =>
-        size / MathF.Tan(fieldOfView * HalfDegree);
 
     static bool IsObjective(IRoom room) => room.Rules.IsObjective;
 }

@@ -22,7 +22,6 @@ public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
     float consecutiveDragTime, aspect;
 
     public string Id { get; set; } = "";
-    public bool Orthographic => false;
 
     /// <summary>Whether the map glides on after a drag.</summary>
     public bool Inertia { get; init; }

@@ -14,7 +14,6 @@ public sealed class DuelCameraBehavior : Component, ICameraBehavior
     float middle, age;
 
     public string Id { get; set; } = "";
-    public bool Orthographic => false;
     public bool EnableAutoPanning { get; set; }
 
     /// <summary>The place of the eye and the point that it looks at when the party has arrived.</summary>

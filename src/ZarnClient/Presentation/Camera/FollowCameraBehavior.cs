@@ -27,7 +27,6 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
     bool isTrackingHeroes, autoSwapToCombatCam, hearsOfHeroes;
 
     public string Id { get; set; } = "";
-    public bool Orthographic => false;
     public CameraTransform MinZoom { get; init; } = new() { Position = new(0, 0, -50), FieldOfView = 40 };
     public CameraTransform MaxZoom { get; init; } = new() { Position = new(0, 0, -500), FieldOfView = 30 };
 

@@ -9,7 +9,6 @@ namespace ZarnClient;
 public interface ICameraBehavior
 {
     string Id { get; set; }
-    bool Orthographic { get; }
 
     /// <summary>Whether the view moves while a finger is near an edge of the screen.</summary>
     bool EnableAutoPanning { get; set; }

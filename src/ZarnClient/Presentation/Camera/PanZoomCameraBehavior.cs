@@ -40,7 +40,6 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     float shapeWithHouse;
 
     public string Id { get; set; } = "";
-    public bool Orthographic { get; init; }
 
     /// <summary>The nearest view, relative to the point that the camera looks at.</summary>
     public CameraTransform MinZoom { get; init; } = new() { Position = new(0, 0, -50), FieldOfView = 40 };

@@ -28,7 +28,7 @@ public abstract class ClipTablePlayer<TId> : PooledAudioPlayer where TId : struc
 
     public required EnumArray<ClipData, TId> clips;
 
-    public void Play(TId id, Action? onComplete = null) => Play(clips[id], onComplete);
+    public void Play(TId id) => Play(clips[id]);
     public void Stop(TId id) => Stop(clips[id], FadeTime);
 }
 
@@ -55,16 +55,16 @@ public sealed class WorldSFX : PooledAudioPlayer
     Transform? trackingTransform;
     Vector3 targetPoint;
 
-    public void PlayAt(IClipData sound, Transform followed, Action? onComplete = null)
+    public void PlayAt(IClipData sound, Transform followed)
     {
         trackingTransform = followed;
-        PlayAt(sound, followed.Position, onComplete);
+        PlayAt(sound, followed.Position);
     }
 
-    public void PlayAt(IClipData sound, Vector3 position, Action? onComplete = null)
+    public void PlayAt(IClipData sound, Vector3 position)
     {
         targetPoint = position;
-        Play(sound, onComplete);
+        Play(sound);
         trackingTransform = null;
     }
 

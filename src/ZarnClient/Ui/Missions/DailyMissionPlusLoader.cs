@@ -86,7 +86,7 @@ public static class DailyMissionPlusLoader
     static void ShowAttackLog()
     {
         PopDailyMissionScreen(hasReplacement: true);
-        GameMenu.Instance!.GetLayout<LogSubScreen>().SetLogTab(LogSubScreen.LogTab.Attack);
+        GameMenu.Instance!.GetLayout<LogSubScreen>().ShowAttacks();
         PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
     }
 

@@ -30,7 +30,7 @@ public sealed class LogSubScreen : Window
     /// <summary>Requested again each time the log is opened.</summary>
     GetActivityLogResponse? log;
 
-    public void SetLogTab(LogTab tab) => tabButtons[(int)tab].IsOn = true;
+    public void ShowAttacks() => tabButtons[(int)LogTab.Attack].IsOn = true;
 
     protected override void InitViews()
     {
@@ -50,7 +50,7 @@ public sealed class LogSubScreen : Window
         if (answer.BaseResponse.HasErrors || TransitionState is not (ViewState.Shown or ViewState.Showing)) return;
         log = answer;
         // a newcomer has raided before anybody came to him
-        if (answer is { DefenseLog.Count: 0, AttackLog.Count: > 0 }) SetLogTab(LogTab.Attack);
+        if (answer is { DefenseLog.Count: 0, AttackLog.Count: > 0 }) ShowAttacks();
         Fill();
     }
 

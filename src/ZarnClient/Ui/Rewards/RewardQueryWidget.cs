@@ -39,7 +39,7 @@ public sealed class RewardQueryWidget : QueryWindow
         {
             var card = prize.UniqueCards.ElementAtOrDefault(i);
             uniqueRewards[i].SceneObject.SetActive(card is not null);
-            if (card is not null) uniqueRewards[i].SetData(card.CardId, card.Count, countBelow: true, chance: 100);
+            if (card is not null) uniqueRewards[i].SetData(card.CardId, card.Count, chance: 100);
         }
         uniqueRewards[0].Transform.Parent!.SceneObject.SetActive(prize.UniqueCards.Count > 1);
     }
@@ -49,7 +49,7 @@ public sealed class RewardQueryWidget : QueryWindow
         for (var i = 0; i < row.Length; i++)
         {
             row[i].SceneObject.SetActive(won[i].Count > 0);
-            row[i].SetData(won[i].Type, won[i].Count, countBelow: true);
+            row[i].SetData(won[i].Type, won[i].Count);
         }
         row[0].Transform.Parent!.SceneObject.SetActive(Array.Exists(row, reward => reward.SceneObject.ActiveSelf));
     }

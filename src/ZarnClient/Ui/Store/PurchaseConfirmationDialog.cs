@@ -86,7 +86,7 @@ public sealed class PurchaseConfirmationDialog : Dialog
         void Show(int place, DisplayReward.DisplayType type, int count)
         {
             vaultContents[place].SceneObject.SetActive(count > 0);
-            if (count > 0) vaultContents[place].SetData(type, count, countBelow: true);
+            if (count > 0) vaultContents[place].SetData(type, count);
         }
     }
 

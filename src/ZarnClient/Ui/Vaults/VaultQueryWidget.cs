@@ -84,7 +84,7 @@ public sealed class VaultQueryWidget : QueryWindow
         ShowContents(Sum(RewardType.Gold), Sum(RewardType.Crowns), cards.Sum(), cards);
         if (rewards.Predetermined.LastOrDefault(reward => reward.Type == RewardType.Card) is not { } sure) return;
         commonRewards[2].SceneObject.SetActive(true);
-        commonRewards[2].SetData(sure.TypeId, sure.Count, countBelow: true, chance: 100);
+        commonRewards[2].SetData(sure.TypeId, sure.Count, chance: 100);
 
         int Sum(RewardType type) => rewards.Predetermined.Where(reward => reward.Type == type).Sum(reward => reward.Count);
     }
@@ -142,7 +142,7 @@ public sealed class VaultQueryWidget : QueryWindow
         static void Show(DisplayReward reward, DisplayReward.DisplayType type, int count)
         {
             reward.SceneObject.SetActive(count > 0);
-            reward.SetData(type, count, countBelow: true);
+            reward.SetData(type, count);
         }
     }
 

@@ -40,8 +40,8 @@ public static partial class AStarInterface
     public static bool PathIsPossible(Int3 from, Int3 to) =>
         NodeAt(from) is { } start && NodeAt(to) is { } end && Manager.IsPathPossible(start, end);
 
-    public static ABPath RequestPath(Int3 start, Int3 target, Action<ABPath> callback, bool flying, ObstaclePenaltyType penaltyType) =>
-        Manager.StartPath(start, target, callback, flying, penaltyType);
+    public static ABPath RequestPath(Int3 start, Int3 target, Action<ABPath> callback) =>
+        Manager.StartPath(start, target, callback, flying: false, ObstaclePenaltyType.None);
 
     /// <summary>Lets a follower use its leader's path from the point where both meet, and then continue to its own goal.</summary>
     public static bool CombinePaths(ABPath target, ABPath? leader)

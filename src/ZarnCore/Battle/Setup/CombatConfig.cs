@@ -9,10 +9,8 @@ public sealed class CombatConfig
     /// <summary>Whether the player defends his fortress against waves instead of attacking.</summary>
     public bool Defensive { get; set; }
 
-    public bool Pause { get; set; }
     public bool VictoryConditions { get; set; }
     public bool ShuffleRaidDeck { get; set; }
-    public int InitialTurn { get; set; }
     public int TurnLimit { get; set; }
     public int OutpostTurnLimit { get; set; }
     public int CrystalCavesTurnLimit { get; set; }

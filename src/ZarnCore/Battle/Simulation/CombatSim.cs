@@ -29,7 +29,6 @@ public sealed class CombatSim : SimBase
 
     public override void Init(CombatConfig config)
     {
-        Turn = config.InitialTurn;
         Random = new(config.RandomSeed);
         State = new CombatState();
         State.Init();

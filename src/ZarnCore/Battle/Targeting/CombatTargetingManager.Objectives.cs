@@ -87,7 +87,7 @@ public sealed partial class CombatTargetingManager
             foreach (var target in manager.PreferredObjectives)
             {
                 waiting++;
-                AStarInterface.RequestPath(combatant.Position, target.Position, onPathComplete, false, ObstaclePenaltyType.None);
+                AStarInterface.RequestPath(combatant.Position, target.Position, onPathComplete);
             }
         }
 
@@ -127,7 +127,7 @@ public sealed partial class CombatTargetingManager
             {
                 if (reached.Contains(target)) continue;
                 waiting++;
-                AStarInterface.RequestPath(from, target.Position, PathRequestComplete, false, ObstaclePenaltyType.None);
+                AStarInterface.RequestPath(from, target.Position, PathRequestComplete);
             }
             if (waiting == 0) Finish();
         }

@@ -114,7 +114,7 @@ public sealed class RoutRenderer(LineRenderer line)
             (startingPosition, targetPosition) = (start, end);
             Forget();
             pending = true;
-            pathId = AStarInterface.RequestPath(start, end, OnPathRequestComplete, flying: false, ObstaclePenaltyType.None).PathID;
+            pathId = AStarInterface.RequestPath(start, end, OnPathRequestComplete).PathID;
         }
     }
 

@@ -17,7 +17,7 @@ public sealed class DisplayReward : Component
 
     public required CardPicture displayCard;
     public required FluidImage rewardImage;
-    public required FluidText countText, countTextAbove;
+    public required FluidText countText;
 
     /// <summary>The sign with the reward's chance.</summary>
     public SceneObject? percentChance;
@@ -27,36 +27,36 @@ public sealed class DisplayReward : Component
     /// <summary>One for each display type.</summary>
     public required Sprite?[] sprites;
 
-    public void SetData(DisplayType type, int count, bool countBelow)
+    public void SetData(DisplayType type, int count)
     {
         rewardImage.Sprite = sprites[(int)type];
         rewardImage.Color = type <= DisplayType.RandomCardRarity3 ? CardPicture.Tints[(int)type] : Color.White;
-        Show(type, isCard: false, count, countBelow, chance: 100);
+        Show(type, isCard: false, count, chance: 100);
     }
 
-    public void SetData(int cardId, int count, bool countBelow, int chance)
+    public void SetData(int cardId, int count, int chance)
     {
         displayCard.Show(cardId);
-        Show(DisplayType.RandomCardRarity0, isCard: true, count, countBelow, chance);
+        Show(DisplayType.RandomCardRarity0, isCard: true, count, chance);
     }
 
     /// <returns>False for kinds of rewards that have no picture.</returns>
     public bool TrySetData(PredeterminedReward reward)
     {
-        if (reward.Type == RewardType.Card) SetData(reward.TypeId, reward.Count, countBelow: true, reward.PercentChance);
-        else if (reward.Type == RewardType.Gold) SetData(DisplayType.Gold, reward.Count, countBelow: true);
-        else if (reward.Type == RewardType.Crowns) SetData(DisplayType.Crowns, reward.Count, countBelow: true);
+        if (reward.Type == RewardType.Card) SetData(reward.TypeId, reward.Count, reward.PercentChance);
+        else if (reward.Type == RewardType.Gold) SetData(DisplayType.Gold, reward.Count);
+        else if (reward.Type == RewardType.Crowns) SetData(DisplayType.Crowns, reward.Count);
         else return false;
         return true;
     }
 
     public bool TrySetData(RandomCardReward reward)
     {
-        SetData((DisplayType)((int)reward.Rarity - 1), reward.Count, countBelow: true);
+        SetData((DisplayType)((int)reward.Rarity - 1), reward.Count);
         return true;
     }
 
-    void Show(DisplayType type, bool isCard, int count, bool countBelow, int chance)
+    void Show(DisplayType type, bool isCard, int count, int chance)
     {
         displayCard.SceneObject.SetActive(isCard);
         rewardImage.SceneObject.SetActive(!isCard);
@@ -65,10 +65,8 @@ public sealed class DisplayReward : Component
         percentChance?.SetActive(chance != 100);
         if (percentChanceText is not null) percentChanceText.Text = texts?.LocalizeFormat("$TEXT_TRIAL_REWARD_PERCENTAGE", chance) ?? "";
 
-        countText.SceneObject.SetActive(countBelow);
-        countTextAbove.SceneObject.SetActive(!countBelow);
         var isMoney = type is DisplayType.Crowns or DisplayType.Gold or DisplayType.Pep or DisplayType.Stone;
-        (countBelow ? countText : countTextAbove).Text = isMoney
+        countText.Text = isMoney
             ? count.ToString("N0", StringTableComponent.CultureInfo)
             : texts?.LocalizeFormat("$TEXT_COUNT", count) ?? "";
     }
