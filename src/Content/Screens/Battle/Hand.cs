@@ -269,7 +269,8 @@ static class Hand
         rest.Image.Color = "#10182EB0";
         rest.Image.FillAmount = 0;
         var panel = ui.Tray(240, 50, name).Centered(0, -88).Hidden();
-        var face = Ui.New("face").Filling().Add(ui.Block("night", ui.Group(icon, rest)).Filling(), count).With(new CanvasGroup());
+        var ring = ui.Picture("parts/ring").Filling(-9, -9, -9, -9).Hidden();
+        var face = Ui.New("face").Filling().Add(ui.Block("night", ui.Group(icon, rest)).Filling(), ring, count).With(new CanvasGroup());
         var motion = Resting(sunk: -130);
         var casting = new CastItemAnimator { animator = motion };
         return Ui.New("bottle").Sized(82, 94).Add(face, panel).With(motion, casting, new CombatPlayBoostSlotView
@@ -277,6 +278,7 @@ static class Hand
             castItemAnimator = casting,
             nameText = name.Text,
             namePanel = panel,
+            ring = ring,
             countText = count.Part<FluidText>(),
             icon = icon.Image,
             cooldownShade = rest.Image,

@@ -35,7 +35,7 @@ public sealed class CombatPlayBoostSlotView
 {
     public required CastItemAnimator castItemAnimator;
     public required FluidText nameText, countText;
-    public required SceneObject namePanel;
+    public required SceneObject namePanel, ring;
     public required FluidImage icon, cooldownShade;
 
     CombatPlayBoost? combatBoost;
@@ -113,8 +113,14 @@ public sealed class CombatPlayBoostSlotView
 
     public void OnDrag(PointerEvent pointer) => DragUpdate.SendMessage(this, pointer.Position);
     public void OnEndDrag(PointerEvent pointer) => DragEnd.SendMessage(this, pointer.Position);
-    public void OnPointerDown(PointerEvent pointer) => HoldEvent.SendMessage(this, true);
-    public void OnPointerUp(PointerEvent pointer) => HoldEvent.SendMessage(this, false);
+    public void OnPointerDown(PointerEvent pointer) => Hold(true);
+    public void OnPointerUp(PointerEvent pointer) => Hold(false);
     public void OnPointerEnter(PointerEvent pointer) => ShowStats(true);
     public void OnPointerExit(PointerEvent pointer) => ShowStats(false);
+
+    void Hold(bool isHeld)
+    {
+        ring.SetActive(isHeld);
+        HoldEvent.SendMessage(this, isHeld);
+    }
 }
