@@ -204,12 +204,36 @@ sealed class CampaignMap(PackedChapter packed)
             way.Add(burning.Add(Land(ChapterLand.LampsOf(index))), dead);
             lamps.Add((burning, dead));
         }
-        return way.Add(new CampaignWay
+        var guide = Guide(packed.Ways.Ways[index].Places);
+        return way.Add(guide).Add(new CampaignWay
         {
+            guide = guide,
             lamps = [.. lamps],
             notes = [.. Enumerable.Range(1, 5).Select(note => new ClipData($"lantern-{note}"))],
             arrival = new("HouseOpens"),
         });
+    }
+
+    /// <summary>A light as if somebody carried it from door to door. It begins anew where it came from.</summary>
+    static SceneObject Guide(IReadOnlyList<Vector3> places)
+    {
+        const float pace = 7, high = 1.6f, rest = 0.8f;
+        var (time, gone) = (0f, new List<(float Time, Vector3 At)>());
+        for (var i = 0; i < places.Count; i++)
+        {
+            if (i > 0) time += Vector3.Distance(places[i - 1], places[i]) / pace;
+            gone.Add((time, places[i]));
+        }
+        var glow = new Glows();
+        glow.Halo(default, 2.2f, "#FFC870", 1);
+        glow.Halo(default, 0.7f, "#FFF4D0", 1);
+        var walk = new Clip(time + rest) { Loops = true }
+            .Move("", Along(at => at.X), Along(at => at.Y + high), Along(at => at.Z))
+            .Scale("", Curve.Through((0, 0), (0.4f, 1), (time - 0.4f, 1), (time, 0), (time + rest, 0)));
+        return new SceneObject("guide").With(
+            new MeshRenderer { Mesh = glow.ToMesh(), SharedMaterial = ModelObjects.Glow }, new Animator(new AnimatorState("Walk", walk)));
+
+        Curve Along(Func<Vector3, float> axis) => Curve.Through([.. gone.Select(place => (place.Time, axis(place.At)))]);
     }
 
     /// <summary>Trees and flowers wherever nobody lives or walks.</summary>

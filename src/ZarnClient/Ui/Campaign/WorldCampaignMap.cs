@@ -76,7 +76,7 @@ public sealed class WorldCampaignMap : Component
         {
             if (to.Place.way is not { } way) continue;
             var isLit = to.StarCount >= 1 || !to.IsLocked && !vaultPending;
-            way.Show(isLit);
+            way.Show(isLit, leadsOn: isLit && to.StarCount == 0);
             if (isLit) lit++;
         }
         return lit;
@@ -134,15 +134,19 @@ public sealed class CampaignWay : Component
 
     public required ClipData arrival;
 
-    public void Show(bool lit)
+    /// <summary>A small light that goes ahead to a house that nobody has won yet.</summary>
+    public required SceneObject guide;
+
+    public void Show(bool lit, bool leadsOn)
     {
         foreach (var lamp in lamps) Turn(lamp, lit);
+        guide.SetActive(leadsOn);
     }
 
     /// <summary>Lights one lamp after another, and then the house to which they lead.</summary>
     public IEnumerator<Wait> LightUp(WorldCampaignMapLevel house)
     {
-        Show(false);
+        Show(lit: false, leadsOn: false);
         house.SetLocked(true);
         var isNext = house.EnableNewLevelHighlight;
         house.EnableNewLevelHighlight = false;
@@ -155,6 +159,7 @@ public sealed class CampaignWay : Component
         }
         house.SetLocked(false);
         house.EnableNewLevelHighlight = isNext;
+        guide.SetActive(isNext);
         AudioManager.Instance?.PlayUIAudio(arrival);
     }
 
