@@ -61,6 +61,7 @@ static class Leagues
         halo.Image.Color = "#FFB45466";
         var old = ui.Icon("league-rope", 120).Centered(-280, -320);
         var now = ui.Icon("league-bronze", 240).Named("badge").Centered(0, -320);
+        var before = ui.Word("", 30).Sized(280, 44).Centered(-280, -232);
         var ribbon = ui.Ribbon("", 64).Named("ribbon").Centered(0, -130);
         var what = ui.Sentence("", 34).Sized(1200, 60).Centered(0, -20);
         var list = ui.Scroll(Cards()).Sized(1400, 250).Centered(0, 180);
@@ -73,6 +74,7 @@ static class Leagues
                 ui.Cover("#0E1530E6"),
                 halo,
                 old,
+                before,
                 ui.Icon("arrow", 72).Centered(-175, -320),
                 now,
                 ribbon,
@@ -87,6 +89,7 @@ static class Leagues
                 displayCardPool = Faces(ui),
                 displayCardRect = list.Find("content")!.Transform,
                 leagueDeltaText = what.Text,
+                oldLeagueText = before.Text,
                 newLeagueText = ribbon.Text,
                 oldLeagueBadge = old.Image,
                 newLeagueBadge = now.Image,

@@ -9,7 +9,7 @@ public sealed class LeaguePromotionWidget : LeagueInfoBase
 {
     const string SeenLeague = "SeenLeague";
 
-    public required FluidText leagueDeltaText, newLeagueText;
+    public required FluidText leagueDeltaText, oldLeagueText, newLeagueText;
     public required FluidImage oldLeagueBadge, newLeagueBadge;
     public required FluidButton continueButton;
     public required Engine.SceneObject cards;
@@ -30,12 +30,24 @@ public sealed class LeaguePromotionWidget : LeagueInfoBase
     {
         var isPromotion = newLeague > oldLeague;
         leagueDeltaText.Text = isPromotion ? "$LEAGUE_UPGRADE" : "$LEAGUE_DOWNGRADE";
-        newLeagueText.Text = $"$FULL_LEAGUE_{newLeague}";
+        (oldLeagueText.Text, newLeagueText.Text) = ($"$FULL_LEAGUE_{oldLeague}", $"$FULL_LEAGUE_{newLeague}");
         oldLeagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(oldLeague);
         newLeagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(newLeague);
         cards.SetActive(isPromotion);
         if (isPromotion) DisplayRewardCards(newLeague);
     }
 
-    protected override void InitViews() => continueButton.Clicked.Add(Close);
+    protected override void InitViews() => continueButton.Clicked.Add(Leave);
+
+    protected override bool OnBackButtonPressed()
+    {
+        Leave();
+        return true;
+    }
+
+    /// <summary>Whoever is in a hurry still sees the new badge.</summary>
+    void Leave()
+    {
+        if (IsInShownState) Close();
+    }
 }
