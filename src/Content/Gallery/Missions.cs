@@ -188,6 +188,7 @@ static class Missions
                     SeasonStart = $"{today.AddDays(-4):yyyy-MM-dd}",
                     SeasonEnd = $"{today.AddDays(2):yyyy-MM-dd}",
                     InfoAvatarIds = [Tables.Avatars.Rows[0].Id],
+                    AvatarGrantBracketLimit = 1,
                     PrizeData =
                     [
                         .. from title in Tables.Titles.Rows

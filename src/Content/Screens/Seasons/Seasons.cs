@@ -234,7 +234,12 @@ static class Seasons
         // guilds have none, which leaves more room for their names
         var wins = ui.Row(0, fights).With(new LayoutElement { Preferred = new(-1, 68) });
         var (room, most) = narrow ? (110, 1) : (270, 2);
-        var reward = Reward(ui, room, narrow ? 110 : 130, most);
+        var reward = Reward(ui, room, narrow ? 110 : 108, most);
+        if (!narrow)
+        {
+            var won = ui.Face("avatars/lampwright", 46);
+            reward.Add(won).Part<SeasonRewardItem>().face = won;
+        }
         var change = ui.Icon("upgrade", 44);
         var plain = ui.Entry(100, RowHigh).Filling();
         var own = ui.Entry(100, RowHigh, EntryLook.Own).Filling();
@@ -368,7 +373,12 @@ static class Seasons
                 badge = badge.Image,
                 own = own,
                 ranks = ranks.Find("content")!.Transform,
-                rewards = new(Templates.Make("ranks", () => Ranks(ui)).Part<SeasonRewardItem>()),
+                rewards = new(Templates.Make("ranks", () =>
+                {
+                    var (cell, face) = (Ranks(ui), ui.Face("avatars/lampwright", 60).At(134, 4));
+                    cell.Add(face).Part<SeasonRewardItem>().face = face;
+                    return cell;
+                }).Part<SeasonRewardItem>()),
             });
     }
 

@@ -19,6 +19,9 @@ public sealed class SeasonRewardItem : Component
     public CardPicture? special;
     public FluidText? specialCount;
 
+    /// <summary>The season's face, where there is room for it beside the ranks that win it.</summary>
+    public SceneObject? face;
+
     RankGroupRewardConfig? shown;
 
     public void SetData(RankGroupRewardConfig prize)
@@ -39,6 +42,9 @@ public sealed class SeasonRewardItem : Component
             }
         }
         foreach (var (text, amount) in rewards) Show(text, amount > 0 && left-- > 0 ? amount : 0);
+        if (face is null) return;
+        face.SetActive(SeasonsScreen.Face is not null && prize.LowRank <= SeasonsScreen.Current!.AvatarGrantBracketLimit);
+        if (face.ActiveSelf) face.Find("picture")!.Image.Sprite = CardLooks.Avatar(SeasonsScreen.Face!.Texture);
     }
 
     protected override void OnWake() => button.Clicked.Add(() =>

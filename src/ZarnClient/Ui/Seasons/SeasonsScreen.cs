@@ -59,7 +59,10 @@ public sealed class SeasonsScreen : GameScreen
     /// <summary>The player's title.</summary>
     public static TitleRow Own => Tables.Titles.Find(Bracket.Title) ?? Tables.Titles.Rows[0];
 
-    static Season? Current => SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
+    public static Season? Current => SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
+
+    /// <summary>The face that only the season's best players win.</summary>
+    public static AvatarRow? Face => Current?.InfoAvatarIds is [var avatar, ..] ? Tables.Avatars.Find(avatar) : null;
     static SeasonTourBracket Bracket => LocalPlayer.LocalProfile.SeasonTourBracket;
 
     /// <param name="stays">Whether the player goes on reading where he was.</param>
@@ -148,7 +151,7 @@ public sealed class SeasonsScreen : GameScreen
         seasonName.Text = season.Name ?? "";
         seasonPicture.Sprite = emptyPicture.Sprite = Sprites.Find("parts/" + season.InfoTextureName) ?? seasonPicture.Sprite;
         faceMark.SetActive(season.AvatarGrantBracketLimit > 0);
-        if (season.InfoAvatarIds is [var avatar, ..] && Tables.Avatars.Find(avatar) is { } face)
+        if (Face is { } face)
         {
             seasonAvatar.Sprite = CardLooks.Avatar(face.Texture);
             var texts = StringTableComponent.Instance!;
