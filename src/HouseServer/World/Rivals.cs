@@ -42,6 +42,9 @@ sealed class Rivals(Chance chance)
     /// <summary>How many players are looked at before one may be a little stronger or weaker. One in three hundred is a beginner.</summary>
     const int TriesToMatch = 20_000;
 
+    /// <summary>Hardly anybody has more. Who has collected them for years would look for his like in vain, and for long.</summary>
+    const int MostMedals = 2300;
+
     static readonly Lazy<(int Level, string Name)[]> Holds = new(() =>
     [
         .. from owner in JsonSerializer.Deserialize<Dictionary<string, Owner>>(
@@ -76,6 +79,7 @@ sealed class Rivals(Chance chance)
     /// </summary>
     public Rival Find(Dice dice, int level, int medals, long now, ICollection<int> met)
     {
+        medals = Math.Min(medals, MostMedals);
         var seen = met.Select(number => HoldOf(At(number, now))).ToHashSet();
         for (var tried = 0; ; tried++)
         {
