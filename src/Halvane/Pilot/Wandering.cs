@@ -12,6 +12,7 @@ namespace Halvane.Pilot;
 sealed class Wandering(Pilot pilot, int seed)
 {
     const int FramesBetweenLooks = 15, MostTimesFollowed = 10;
+    const string Escape = "key Escape";
 
     static readonly string[] Pauses = ["0.1", "0.4", "1", "2", "20"];
 
@@ -33,8 +34,8 @@ sealed class Wandering(Pilot pilot, int seed)
         var line = "";
         for (var i = 0; i < times; i++)
         {
-            // hasty hands do the same thing again at once
-            if (line == "" || dice.Next(4) > 0) line = Invent();
+            // hasty hands do the same thing again at once, above all with Escape
+            if (line == "" || dice.Next(line == Escape ? 2 : 4) > 0) line = Invent();
             var isAtOnce = line is ['p' or 'k', ..] && dice.Next(6) == 0;
             foreach (var frame in Do(isAtOnce ? $"at once {line}" : line)) yield return frame;
             if (isAtOnce || dice.Next(2) == 0) continue;
@@ -55,7 +56,7 @@ sealed class Wandering(Pilot pilot, int seed)
     string Invent()
     {
         if (dice.Next(60) == 0) return OneOf(Surroundings);
-        if (dice.Next(12) == 0 || WayHome.IsAskedToQuit) return "key Escape";
+        if (dice.Next(12) == 0 || WayHome.IsAskedToQuit) return Escape;
         if (Guidance.Next() is { } shown && dice.Next(2) == 0) return Follow(shown);
         var at = Choose();
         return dice.Next(16) switch
