@@ -46,4 +46,15 @@ public class HandsTests : ShellTest
         after.Dispose();
         Assert.False(AreTied);
     }
+
+    [Fact]
+    public void EscapeClosesNothingWhileTheyAreTied()
+    {
+        var window = Menu.Open<InfoDialogue>();
+        Pass(0.5f);
+        using (Hands.Tie()) PressEscape();
+        Assert.True(window.IsInShownState);
+        PressEscape();
+        Assert.True(window.IsInHiddenState);
+    }
 }

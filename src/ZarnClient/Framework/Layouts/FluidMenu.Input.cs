@@ -11,11 +11,12 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey>
 
     /// <summary>
     /// The visible layouts receive the back key from front to back, until one has handled it. One that is closing already was meant by
-    /// whoever presses twice, and nothing behind it. Behind an alert nobody is asked.
+    /// whoever presses twice, and nothing behind it. Nobody is asked behind an alert, or while the player's hands are tied.
     /// </summary>
     void CheckBackKey()
     {
-        if (!Keys.WentDown(Key.Escape) || Alerts.IsShown || FTUEComponent.Instance is { HasActiveTutorial: true }) return;
+        if (!Keys.WentDown(Key.Escape) || Alerts.IsShown) return;
+        if (Hands.Instance is { AreTied: true } || FTUEComponent.Instance is { HasActiveTutorial: true }) return;
         GetActiveLayouts(asked);
         asked.Sort(static (a, b) => b.Transform.SiblingIndex.CompareTo(a.Transform.SiblingIndex));
         foreach (var layout in asked)

@@ -20,6 +20,7 @@ public sealed class Hands : IGameComponent
 
     public static Hands? Instance { get; private set; }
 
+    public bool AreTied => knots.Count > 0;
     public bool AreTiedForLong => waited >= patience;
 
     /// <summary>The newest of what the player waits for.</summary>
@@ -70,7 +71,7 @@ public sealed class Hands : IGameComponent
     {
         if (WaitingFor.Length == 0) waited = 0;
         var front = GameMenu.Instance!.GetGroup(GameMenuLayoutCollectionID.Misc);
-        if (knots.Count > 0) front.AddLayoutToGroup(cover);
+        if (AreTied) front.AddLayoutToGroup(cover);
         else front.RemoveLayoutFromGroup(cover);
         KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] = knots.Count;
     }
@@ -86,8 +87,5 @@ public sealed class Hands : IGameComponent
     }
 
     /// <summary>An invisible layout over everything.</summary>
-    sealed class Cover : FluidLayout
-    {
-        protected override bool OnBackButtonPressed() => true;
-    }
+    sealed class Cover : FluidLayout;
 }
