@@ -23,7 +23,8 @@ public sealed class HexInfo : Component
 
     public required SceneObject panel;
     public required FluidButton moveButton;
-    public required FluidText hexCoordText, invalidText;
+    /// <summary>Below the coordinates stands what the move costs, or why there can't be one.</summary>
+    public required FluidText hexCoordText, noteText;
 
     Int2 hexCoords = Nowhere;
     SceneObject? mark;
@@ -127,8 +128,9 @@ public sealed class HexInfo : Component
     void Show(bool isValid, string reason)
     {
         moveButton.SetInteractable(isValid);
-        invalidText.Text = reason;
-        invalidText.SceneObject.SetActive(reason.Length > 0);
+        noteText.Text = isValid
+            ? $"<sprite={SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Stone)}>{Tuning.Kingdom.StoneToMoveInto(Biome)}"
+            : reason;
         Moving?.InitFortress(RaidsOnFortress, hexCoords, Biome, isValid, reason);
     }
 

@@ -153,7 +153,7 @@ static class MapSigns
             panel = panel,
             moveButton = move.Button,
             hexCoordText = where.Text,
-            invalidText = reason.Text,
+            noteText = reason.Text,
         });
         menu.SetActive(false);
         return menu;
