@@ -144,6 +144,21 @@ public class BattleTests : CoreTest
         List<(int, int)> Everybody() => [.. sim.State.Combatants.Select(combatant => (combatant.Id, combatant.Rules.Id))];
     }
 
+    /// <summary>Otherwise there are twice as many things as can be shown, and a large hold fights without its seat.</summary>
+    [Fact]
+    public void WhatWasShownDuringPlanningIsGoneBeforeTheBattleIsSetUp()
+    {
+        var match = Begin();
+        using var inside = match.Battle.World.Enter();
+        var (stillShown, came, comeTooEarly) = (0, 0, 0);
+        CombatEventsCombatantRemoved.AddListener(_ => stillShown++);
+        ProcessPendingSimEventsImmediately.AddListener(() => stillShown = 0);
+        CombatEventsCombatantCreated.AddListener(_ => (came, comeTooEarly) = (came + 1, comeTooEarly + (stillShown > 0 ? 1 : 0)));
+        match.Battle.Sim.Reset();
+        Assert.NotEqual(0, came);
+        Assert.Equal(0, comeTooEarly);
+    }
+
     [Fact]
     public void ABattleGoesOnAfterATurnThatFailed()
     {

@@ -61,6 +61,8 @@ public abstract class SimBase
     public virtual void Reset()
     {
         RemoveEverybody();
+        // whoever shows them must have let go of all before the next ones come
+        ProcessPendingSimEventsImmediately.SendMessage();
         TargetingManager.ResetClosestObjectives();
         CombatantFactory.Reset();
         foreach (var room in RoomPlacementRegister.Instance) room.ResetPatrolData();
