@@ -187,7 +187,7 @@ static class Campaign
     /// <summary>A notch in the bar of stars shows how many the vault needs.</summary>
     static CampaignChapterProgress Progress(SceneObject name, SceneObject levels, SceneObject bar, SceneObject vault)
     {
-        var line = Ui.New("needed").With(new RoundedBox { Radius = 2, Color = Ui.Cream, CatchesTouches = false });
+        var line = Ui.New("needed").With(new RoundedBox { Radius = 2, Color = "#FFF6E566", CatchesTouches = false });
         bar.Add(line);
         line.Transform.SiblingIndex = bar.Part<FluidText>().Transform.SiblingIndex;
         line.RectTransform.SizeDelta = new(5, 0);
