@@ -51,6 +51,7 @@ static class Cards
         var cost = ui.Cost("").Hidden();
         var level = ui.Icon("physical", 52).Add(ui.Word("", 24).Filling()).At(width - 50, height - 86);
         var name = ui.Word("", 24).At(9, height - 39, width - 18, 32);
+        name.Text.SmallestSize = 15;
         var closed = ui.Icon("lock", 52).Centered(0, -8).Hidden();
         var copies = Copies(ui, 138, 27, 21).Hidden();
         var face = ui.WideCard(width, height, "room-guardroom", cost, name, level, closed, copies);
