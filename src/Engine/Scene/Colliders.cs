@@ -3,7 +3,6 @@ using Engine.Graphics;
 
 namespace Engine;
 
-/// <summary>Where a ray hits an object.</summary>
 public readonly record struct RayHit(SceneObject SceneObject, Vector3 Point, float Distance);
 
 /// <summary>Shapes that rays can hit. There is no physics.</summary>
@@ -27,7 +26,6 @@ public static class Colliders
         return nearest;
     }
 
-    /// <summary>The ray from a camera through a point of the screen.</summary>
     public static (Vector3 From, Vector3 Along) RayThrough(this Camera camera, Vector2 screenPoint) =>
         camera.Ray(screenPoint / Screen.Size);
 

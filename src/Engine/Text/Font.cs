@@ -33,7 +33,7 @@ public sealed class Font
     public static Font StrongSentence => Named("Open Sans ExtraBold");
 
     /// <summary>The font of labels that don't set one.</summary>
-    public static Font Default { get; set; } = Sentence;
+    public static Font Default => Sentence;
 
     public string Name { get; }
 

@@ -140,7 +140,6 @@ sealed class Rivals(Chance chance)
         };
     }
 
-    /// <summary>His raid party.</summary>
     public RaidParty PartyOf(Rival rival)
     {
         var dice = chance.For("party", rival.Number, rival.Generation);

@@ -10,6 +10,8 @@ namespace TolmCommon.Core;
 /// </summary>
 public sealed class ServerConfigIniDataFacade : Singleton<ServerConfigIniDataFacade>, IRulesData
 {
+    public const string BulletinBoardMessage = "bulletinBoardMessage";
+
     JsonObject jsonData = [];
 
     public string Title => jsonData["title"]?.GetValue<string>() ?? "";

@@ -1,4 +1,5 @@
 using System.Globalization;
+using TolmCommon.Client;
 using TolmCommon.Core;
 
 namespace ZarnClient;
@@ -11,7 +12,7 @@ public sealed class CrashReportingTelemetryComponent : IGameComponent
 
     public void Create()
     {
-        CrashReports.UserName = Preferences.GetString(KVPStore.KeyPlayerProfileLastPlayerId, "unset");
+        CrashReports.UserName = Preferences.GetString(PreferenceKeys.LastPlayerId, "unset");
         CrashReports.Describe = GenerateDescriptionLogCallback;
     }
 
@@ -48,6 +49,6 @@ public sealed class CrashReportingTelemetryComponent : IGameComponent
         yield return ("tolmBuildConfig", "Release");
         yield return ("TOLM_DEVELOPMENT", "FALSE");
         yield return ("resetCount", AppResetStateController.Count.ToString(CultureInfo.InvariantCulture));
-        if (KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] is { } blockers) yield return ("inputBlockerRefCount", $"{blockers}");
+        yield return ("inputBlockerRefCount", $"{Hands.Knots}");
     }
 }

@@ -6,7 +6,6 @@ namespace ZarnClient;
 /// <summary>The player watches a replay from the list of that name.</summary>
 public sealed class TelemetryLogReplay : StaticBaseEvent<TelemetryLogReplay, BattleSummary, string>;
 
-/// <summary>The player shares a battle with his guild.</summary>
 public sealed class TelemetryGuildShareReplay : StaticBaseEvent<TelemetryGuildShareReplay, BattleSummary>;
 
 /// <summary>The player has changed his name or avatar.</summary>

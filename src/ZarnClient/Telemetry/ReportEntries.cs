@@ -1,3 +1,4 @@
+using TolmCommon.Client;
 using TolmCommon.Core;
 
 namespace ZarnClient;
@@ -9,13 +10,13 @@ static class ReportEntries
     {
         var build = Versioning.Instance.BuildManifest;
         yield return ("breadcrumbs", BreadcrumbStore.Instance.TakeLast(breadcrumbs));
-        yield return ("playerName", Preferences.GetString(KVPStore.KeyPlayerProfileLastPlayerName, "unset"));
-        yield return ("playerId", Preferences.GetString(KVPStore.KeyPlayerProfileLastPlayerId, "unset"));
+        yield return ("playerName", Preferences.GetString(PreferenceKeys.LastPlayerName, "unset"));
+        yield return ("playerId", Preferences.GetString(PreferenceKeys.LastPlayerId, "unset"));
         yield return ("cloudBuildProject", build.cloudBuildTargetName);
         yield return ("appVersion", Versioning.Instance.AppVersion);
         yield return ("buildVersion", build.buildNumber);
         yield return ("appBundleId", build.bundleId);
-        if (KVPStore.Instance[KVPStore.KeySelectedAssetBundleVariant] is { } variant) yield return ("assetVariant", $"{variant}");
+        yield return ("assetVariant", AssetBundleHelper.Variant);
         yield return ("assetsDepManifest", Versioning.Instance["dependenciesManifest"]);
         yield return ("scmCommitId", build.scmCommitId);
     }

@@ -3,14 +3,6 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnCore.Backend;
 
-public enum BackendMode
-{
-    /// <summary>No service: the device answers every request itself.</summary>
-    NONE,
-
-    GAMESPARKS,
-}
-
 /// <summary>Shows errors to the player: texts that callers provide, and a general message for all other errors.</summary>
 public interface IDefaultErrorHandler
 {
@@ -27,9 +19,6 @@ public interface IDefaultErrorHandler
 public sealed class BackendManager : IGameComponent
 {
     public static BackendManager? Instance { get; private set; }
-
-    /// <summary>Survives soft resets.</summary>
-    public static BackendMode Mode { get; set; } = BackendMode.GAMESPARKS;
 
     public IBackendCommunicator? Communicator { get; private set; }
     public IDefaultErrorHandler? ErrorHandler { get; private set; }
@@ -57,9 +46,7 @@ public sealed class BackendManager : IGameComponent
     public void Connect(IDefaultErrorHandler errorHandler)
     {
         ErrorHandler = errorHandler;
-        Communicator ??= Mode == BackendMode.GAMESPARKS
-            ? GameComponentFactory.Instance.CreateComponent<GameSparksCommunicator>()
-            : GameComponentFactory.Instance.CreateComponent<NoBackendCommunicator>();
+        Communicator ??= GameComponentFactory.Instance.CreateComponent<GameSparksCommunicator>();
         Communicator.Connect();
     }
 

@@ -22,7 +22,6 @@ public static partial class CombatUtilities
     public static Combatant? TeammateWithOwner(Combatant owner) =>
         (owner.TeamId == Constants.AttackerTeamID ? State.Attackers : State.Defenders).Find(combatant => combatant.OwnerId == owner.Id);
 
-    /// <summary>The combatant on this node.</summary>
     public static Combatant? GetCombatantFromNode(GraphNode node, bool flying)
     {
         if (Accessors.Sim!.ObstacleCache.GetStationaryCombatant(node.Position) is { } thing) return thing;

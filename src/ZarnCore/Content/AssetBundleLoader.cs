@@ -35,7 +35,6 @@ public sealed class AssetBundleLoader : IGameComponent
 
     public void Create()
     {
-        AssetBuildVariantSelector.Select();
         Manifest = new();
         Manager = new(Manifest);
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);

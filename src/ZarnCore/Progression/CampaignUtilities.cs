@@ -22,7 +22,6 @@ public static class CampaignUtilities
     /// <param name="MissingLevels">The ids of those that have to be won before.</param>
     public sealed record LevelOverview(CampaignLevel Level, bool IsLocked, bool IsCompleted, IReadOnlyList<int> MissingLevels);
 
-    /// <summary>The chapters that are available now.</summary>
     public static ChapterOverview[] GetAvailableChapterOverviews() =>
         [.. from chapter in Tables.Chapters.Rows where chapter.IsAvailable select GetOverview(chapter)];
 

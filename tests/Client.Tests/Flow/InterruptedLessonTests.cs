@@ -59,7 +59,7 @@ public class InterruptedLessonTests : GameTest
             // it waits for the player's own deeds now
         }
         Assert.False(GameMenu.Instance!.HasActiveLayout<TutorialOverlayWidget>());
-        PlayUntil(() => KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] is null or 0, "Free hands");
+        PlayUntil(() => Hands.Knots == 0, "Free hands");
     }
 
     [Fact]

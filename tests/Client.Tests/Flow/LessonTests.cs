@@ -1,5 +1,6 @@
 using Engine;
 using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.FirstTimeUserExperience;
 using ZarnClient.UI;
@@ -35,7 +36,7 @@ public class LessonTests : GameTest
     static bool IsAnythingLeft => Menu.HasActiveLayout<TransitionOverlayWidget>() || Menu.HasActiveLayout<DialogueWidget>()
         || Menu.HasActiveLayout<TutorialOverlayWidget>() || Menu.HasActiveLayout<TutorialSkipWidget>();
 
-    static bool IsBlocked => KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] is int and > 0;
+    static bool IsBlocked => Hands.Knots > 0;
 
     [Fact]
     public void WhileALessonExplainsSomethingTimePassesSlowlyForAWhile()
@@ -65,7 +66,7 @@ public class ExplanationTests : GameTest
         PlayUntil(() => IsBlocked, "The next lesson");
     }
 
-    static bool IsBlocked => KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] is int and > 0;
+    static bool IsBlocked => Hands.Knots > 0;
 }
 
 public class LessonScriptTests : CoreTest

@@ -42,17 +42,4 @@ public class ChoiceOfContentTests
         if (isFine) Assert.Equal(uint.MaxValue, (uint)VersionsManifest.Parse(text).Find(bundle, 1, "")!.crc);
         else Assert.ThrowsAny<JsonException>(() => VersionsManifest.Parse(text));
     }
-
-    [Theory]
-    [InlineData("A:SD:ETC2 B:HD:ASTC C:HD:ETC2", "C")]
-    [InlineData("A:HD B:HD:ETC2", "A")]
-    [InlineData("A:SD:ETC2 B:SD:ASTC", "A")]
-    [InlineData("", "")]
-    public void TheFormInHighDefinitionIsPreferred(string forms, string expected) =>
-        Assert.Equal(expected, AssetBuildVariantSelector.Choose(
-        [
-            .. from form in forms.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-               let parts = form.Split(':')
-               select new AssetBuildVariant(parts[0], parts[1], parts.ElementAtOrDefault(2)),
-        ]));
 }

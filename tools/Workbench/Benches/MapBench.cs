@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Engine;
 using Engine.Desktop.Drawing;
+using TolmCommon.Client;
 using TolmCommon.Core;
 using Workbench.World;
 using ZarnClient;
@@ -45,7 +46,7 @@ static class MapBench
         return (frameMs, BenchCommand.ProcessorMilliseconds(() => game.Draw()), Math.Round(visited.Order().ElementAt(visits / 2)));
     }
 
-    static bool IsBlocked => KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] is int and > 0;
+    static bool IsBlocked => Hands.Knots > 0;
 
     /// <summary>The game runs and is drawn as on a player's machine: each frame moves it as far as the one before took.</summary>
     static double Open(GameRun game)

@@ -14,8 +14,6 @@ public abstract class AuthenticationBase
     Action? onComplete;
     Action<ErrorContainer>? onFailed;
 
-    static bool ServiceIsThere => BackendManager.Mode != BackendMode.GAMESPARKS || GameSparksHostObject.Instance.Available;
-
     protected void Begin(Action completed, Action<ErrorContainer> failed)
     {
         (onComplete, onFailed) = (completed, failed);
@@ -26,7 +24,7 @@ public abstract class AuthenticationBase
 
     void OnUpdate()
     {
-        if (!ServiceIsThere)
+        if (!GameSparksHostObject.Instance.Available)
         {
             Breadcrumbs.AddNoRepeat("AuthBase:OnUpdate...", true);
             return;

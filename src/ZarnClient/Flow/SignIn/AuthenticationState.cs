@@ -32,7 +32,7 @@ public sealed class AuthenticationState : IGameComponent
     {
         var current = update.Current;
         if (current.PlayerId != LocalPlayer.Instance?.Profile?.PlayerId) return;
-        if (!string.IsNullOrEmpty(current.PlayerId)) Preferences.SetString(KVPStore.KeyPlayerProfileLastPlayerId, current.PlayerId);
-        if (!string.IsNullOrEmpty(current.PlayerName)) Preferences.SetString(KVPStore.KeyPlayerProfileLastPlayerName, current.PlayerName);
+        if (!string.IsNullOrEmpty(current.PlayerId)) Preferences.SetString(PreferenceKeys.LastPlayerId, current.PlayerId);
+        if (!string.IsNullOrEmpty(current.PlayerName)) Preferences.SetString(PreferenceKeys.LastPlayerName, current.PlayerName);
     }
 }

@@ -10,7 +10,7 @@ public sealed class GameModeLoadState : StartUpStep
 {
     bool assetsPreloadComplete, authStarted;
 
-    static bool HasBulletin => ServerConfigIniDataFacade.Instance.GetStringValue(KVPStore.KeyBulletinBoardMessage) != "";
+    static bool HasBulletin => ServerConfigIniDataFacade.Instance.GetStringValue(ServerConfigIniDataFacade.BulletinBoardMessage) != "";
 
     public override void Create()
     {

@@ -1,5 +1,4 @@
 using ZarnClient.Backend;
-using ZarnCore;
 using ZarnCore.Backend;
 
 namespace ZarnClient.GameModes;
@@ -9,7 +8,6 @@ public sealed class GameModeSelectBackend : StartUpStep
 {
     protected override void Update(float seconds)
     {
-        if (BuildConfigurator.OverridesEnabled) BackendManager.Mode = BuildConfigurator.SelectedBackendMode;
         BackendManager.Instance!.Connect(new DefaultErrorHandler());
         GoTo<ZarnCore.GameModes.GameModeSelectLanguage>();
     }

@@ -104,7 +104,6 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
         return null;
     }
 
-    /// <summary>The loaded layout of this template.</summary>
     public FluidLayout? GetLoadedLayout(FluidLayout template) =>
         loadedLayouts.Find(layout => layout.SceneObject.Template == template.SceneObject);
 

@@ -43,6 +43,9 @@ public sealed class Hands : IGameComponent
         Instance?.Follow();
     }
 
+    /// <summary>How many have tied them.</summary>
+    public static int Knots => Instance?.knots.Count ?? 0;
+
     public void Create()
     {
         cover = new() { depth = InFrontOfAll, ignoreSafeArea = true };
@@ -73,7 +76,6 @@ public sealed class Hands : IGameComponent
         var front = GameMenu.Instance!.GetGroup(GameMenuLayoutCollectionID.Misc);
         if (AreTied) front.AddLayoutToGroup(cover);
         else front.RemoveLayoutFromGroup(cover);
-        KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] = knots.Count;
     }
 
     sealed class Knot(string waitingFor) : IDisposable

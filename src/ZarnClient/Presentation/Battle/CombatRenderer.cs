@@ -101,7 +101,6 @@ public sealed partial class CombatRenderer
         combatRendererStats.DeInit();
     }
 
-    /// <summary>The object of that combatant.</summary>
     public BaseObject? GetSpawnedObject(int combatantId) =>
         (BaseObject?)characterContainer.GetObject(combatantId) ?? (BaseObject?)staticContainer.GetObject(combatantId)
         ?? (BaseObject?)projectileContainer.GetObject(combatantId) ?? spellContainer.GetObject(combatantId);

@@ -122,7 +122,6 @@ public sealed class FTUECommandWaitForRaidPartyUpdated : FTUECommand
     void OnEdited(int party, Card? leaving, Card? coming) => Complete();
 }
 
-/// <summary>Waits until the heart of a room is destroyed.</summary>
 public sealed class FTUECommandWaitForRoomHeartDestroyed : FTUEBattleWait
 {
     public int RoomId { get; set; }

@@ -15,7 +15,6 @@ namespace ZarnClient.Chat;
 /// <summary>The player doesn't want to read that player's messages any more.</summary>
 public sealed class PlayerChatIgnored : StaticBaseEvent<PlayerChatIgnored, string>;
 
-/// <summary>The player has reported the message with that id.</summary>
 public sealed class PlayerMessageReported : StaticBaseEvent<PlayerMessageReported, string>;
 
 /// <summary>What somebody has said on the kingdom map. A press shows what can be done about him.</summary>

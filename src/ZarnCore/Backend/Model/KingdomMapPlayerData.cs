@@ -1,6 +1,5 @@
 namespace ZarnCore.Backend.Model;
 
-/// <summary>The player's data on the kingdom map.</summary>
 public sealed class KingdomMapPlayerData
 {
     /// <summary>Null while the player has no place on a map.</summary>

@@ -27,7 +27,6 @@ public static partial class CombatEvents
         FinishEntrance();
     }
 
-    /// <summary>Creates the heroes at their positions of the intro.</summary>
     public static void CreateRaidPartyAtPortalIntroPositions(int portalIndex)
     {
         if (SpawnPosition(portalIndex) is not { } entrance) return;

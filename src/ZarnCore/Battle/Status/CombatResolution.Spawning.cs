@@ -5,7 +5,6 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>The first target position of a spawned combatant.</summary>
 public delegate Int3 StartingTargetPosition(Combatant caster, Int3 location, AbilityTuningData tuning);
 
 /// <summary>Creates what abilities spawn. New combatants are ordered at once and created at the end of the turn.</summary>

@@ -63,7 +63,6 @@ public sealed class CombatStatusEffectManager
         (isPatrol ? patrolPool : pool).ReleaseObject(effect);
     }
 
-    /// <summary>Creates the status effect of an ability.</summary>
     public void CreateStatusEffect(int creatorId, int teamId, Combatant target, AbilityTuningData tuning)
     {
         if (!target.IsActive || NewDataObject() is not { } data) return;

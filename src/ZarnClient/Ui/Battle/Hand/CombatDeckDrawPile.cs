@@ -117,7 +117,6 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
 /// <summary>A card on its way from the pile to the hand.</summary>
 public sealed class CombatDeckDrawPileCard : DisplayCardContainer
 {
-    /// <summary>The position, rotation and size of a rectangle.</summary>
     readonly record struct RectData(Vector3 Position, Quaternion Rotation, Vector3 Scale, Vector2 Size)
     {
         public static RectData Of(RectTransform rect) => new(rect.Position, rect.Rotation, rect.LocalScale, rect.Size);

@@ -76,7 +76,7 @@ public sealed class LoadingScreen : FluidLayout
         ShowNextTip();
         versionText.Text = Versioning.Instance.AppVersion;
 
-        var message = ServerConfigIniDataFacade.Instance.GetStringValue(KVPStore.KeyBulletinBoardMessage);
+        var message = ServerConfigIniDataFacade.Instance.GetStringValue(ServerConfigIniDataFacade.BulletinBoardMessage);
         bulletin.SetActive(message.Length > 0);
         if (message.Length == 0) return;
         Hands.Free();
