@@ -183,7 +183,7 @@ public sealed class VaultQueryWidget : QueryWindow
         var canHurry = plays is not null
             && vault is { State: VaultState.Unlocking, UnlockDuration: > 0, Type: VaultType.Raid or VaultType.Free };
         var isOffered = canHurry && thanksLeft == 0 && plays!.IsLeft(BackendManager.UtcNowServerAdjustedTs);
-        playButton.SceneObject.SetActive(isOffered && AdProviderHelper.IsRewardedAdAvailable);
+        playButton.SceneObject.SetActive(isOffered && IronSourceManager.IsRewardedAdAvailable);
         playText.SceneObject.SetActive(canHurry && !isOffered);
         if (!canHurry) return;
         var texts = StringTableComponent.Instance!;
@@ -195,7 +195,7 @@ public sealed class VaultQueryWidget : QueryWindow
                 BackendManager.ServerTimestampToDateTime(plays.ExpirationTs) - BackendManager.UtcNowServerAdjusted, animating: true));
     }
 
-    void WatchPlay() => AdProviderHelper.ShowRewardedAd(nameof(AdActions.vaultSpeedUp), hurriedVault!);
+    void WatchPlay() => IronSourceManager.ShowRewardedAd(nameof(AdActions.vaultSpeedUp), hurriedVault!);
 
     async void StartUnlockingVault()
     {
