@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Desktop.Drawing;
 using TolmCommon.Core;
-using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.GameModes;
 

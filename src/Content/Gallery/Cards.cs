@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Interface;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;

@@ -1,7 +1,6 @@
 using Engine;
 using TolmCommon.Core;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace Content.Gallery;

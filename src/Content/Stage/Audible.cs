@@ -1,8 +1,5 @@
 using Content.Sounds;
 using Engine;
-using Engine.Sound;
-using TolmCommon.Client;
-using TolmCommon.Client.Audio;
 using ZarnClient.Audio;
 
 namespace Content.Stage;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content.World;
 using Content.World.Shaping;
 using Engine;

@@ -4,7 +4,6 @@ using Content.World.Rooms;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
-using TolmCommon.Client;
 using ZarnClient;
 using ZarnClient.Audio;
 

@@ -6,7 +6,6 @@ using Content.World.Places;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
-using TolmCommon.Core;
 using ZarnClient;
 
 namespace Content.Stage;

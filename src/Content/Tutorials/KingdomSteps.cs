@@ -1,4 +1,3 @@
-using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnClient.FirstTimeUserExperience;
 using ZarnClient.UI;
 using ZarnCore.Backend.Model;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Graphics;
 using Raylib_cs;
 using Material = Engine.Graphics.Material;
 using Mesh = Engine.Graphics.Mesh;

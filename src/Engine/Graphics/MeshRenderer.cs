@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Graphics;
 
 /// <summary>Shows a mesh at the position of its object.</summary>

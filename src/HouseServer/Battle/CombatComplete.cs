@@ -1,7 +1,6 @@
 using System.Text.Json;
 using TolmCommon.Core;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace HouseServer;

@@ -1,4 +1,3 @@
-using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 

@@ -1,4 +1,3 @@
-using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace HouseServer;

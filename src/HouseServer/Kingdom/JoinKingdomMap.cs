@@ -1,6 +1,5 @@
 using XnaGeometry;
 using ZarnCore;
-using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 

@@ -1,4 +1,3 @@
-using XnaGeometry;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 

@@ -1,4 +1,3 @@
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace HouseServer;

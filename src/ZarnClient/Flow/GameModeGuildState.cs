@@ -1,6 +1,4 @@
-using TolmCommon.Core;
 using ZarnCore;
-using ZarnCore.Backend;
 
 namespace ZarnClient.GameModes;
 

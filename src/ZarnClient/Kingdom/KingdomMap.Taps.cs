@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Input;
 using ZarnClient.Audio;
 using ZarnClient.UI;

@@ -1,6 +1,4 @@
 using TolmCommon.Core;
-using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.Seasons;
 

@@ -1,5 +1,4 @@
 using TolmCommon.Core;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient;

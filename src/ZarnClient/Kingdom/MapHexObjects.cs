@@ -1,7 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Graphics;
-using Engine.Interface;
 using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;

@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;

@@ -3,7 +3,6 @@ using System.Net.NetworkInformation;
 using System.Text.Json.Nodes;
 using TolmCommon.Client;
 using TolmCommon.Core;
-using ZarnCore.Backend;
 
 namespace ZarnClient;
 

@@ -1,8 +1,6 @@
 using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using ZarnCore.FortressMap;
 
 namespace ZarnClient.FirstTimeUserExperience;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Interface;
-using TolmCommon.Client;
 using ZarnClient.UI;
 
 namespace TolmCommon.Client.FirstTimeUserExperience;

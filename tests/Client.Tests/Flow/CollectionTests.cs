@@ -1,11 +1,8 @@
-using Engine;
 using Engine.Graphics;
-using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
-using ZarnCore.FortressMap;
 using Modes = ZarnCore.GameModes;
 
 namespace Client.Tests.Flow;

@@ -2,7 +2,6 @@ using TolmCommon.Core;
 using ZarnClient.GameModes;
 using ZarnClient.UI;
 using ZarnCore;
-using ZarnCore.FortressMap;
 using Modes = ZarnCore.GameModes;
 
 namespace Client.Tests.Flow;

@@ -1,5 +1,4 @@
 using HouseServer;
-using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient;
 using ZarnClient.UI;

@@ -1,6 +1,5 @@
 using Engine;
 using HouseServer;
-using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient;
 using ZarnClient.UI;

@@ -4,7 +4,6 @@ using Halvane.Pilot;
 using Microsoft.Data.Sqlite;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
-using TolmCommon.Core;
 using ZarnClient;
 using ZarnClient.UI;
 using ZarnCore;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Graphics;
-using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient;
 using ZarnClient.Kingdoms;
@@ -8,7 +7,6 @@ using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using ZarnCore.FortressMap;
 using Modes = ZarnCore.GameModes;
 
 namespace Client.Tests.Flow;

@@ -1,4 +1,3 @@
-using TolmCommon.Client;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;

@@ -2,7 +2,6 @@ using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.Backend;
 using ZarnClient.UI;
-using ZarnCore;
 using ZarnCore.Backend;
 
 namespace Client.Tests.Shell;

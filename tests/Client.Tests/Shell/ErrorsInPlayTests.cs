@@ -1,6 +1,5 @@
 using Client.Tests.Flow;
 using TolmCommon.Core;
-using ZarnClient;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;

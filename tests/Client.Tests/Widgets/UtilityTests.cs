@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Animation;
-using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Client.UI;
 

@@ -1,5 +1,4 @@
 using TolmCommon.Core;
-using Xunit;
 
 namespace Core.Tests.Common;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json;
-using TolmCommon.Client;
 using TolmCommon.Client.AssetBundles;
 
 namespace Core.Tests.Content;

@@ -1,7 +1,6 @@
 using System.Text;
 using TolmCommon.Core;
 using TolmCommon.Core.Records;
-using XnaGeometry;
 using ZarnCore;
 using ZarnCore.FlatBuffersAutoGen;
 using ZarnCore.FortressMap;

@@ -1,9 +1,7 @@
 using System.Numerics;
-using Tests;
 using TolmCommon.Core;
 using XnaGeometry;
 using ZarnCore;
-using ZarnCore.FlatBuffersAutoGen;
 using ZarnCore.FortressMap;
 using Int2 = XnaGeometry.Int2;
 using Masks = ZarnCore.FortressMap.GridCell.PropertiesMasks;

@@ -1,4 +1,3 @@
-using TolmCommon.Core;
 using XnaGeometry;
 using ZarnCore;
 using ZarnCore.FortressMap;

@@ -1,9 +1,6 @@
 using TolmCommon.Core;
-using XnaGeometry;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 
 namespace Core.Tests.House;
 

@@ -1,7 +1,5 @@
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 
 namespace Core.Tests.House;
 

@@ -2,7 +2,6 @@ using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 using Int2 = XnaGeometry.Int2;
 
 namespace Core.Tests.House;

@@ -1,7 +1,6 @@
 using TolmCommon.Core;
 using XnaGeometry;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.Seasons;
 using static ZarnCore.Backend.BackendResponse;

@@ -1,8 +1,6 @@
 using XnaGeometry;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 
 namespace Core.Tests.House;
 

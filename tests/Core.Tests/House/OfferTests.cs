@@ -1,6 +1,5 @@
 using ZarnCore;
 using ZarnCore.Backend;
-using static ZarnCore.Backend.BackendResponse;
 
 namespace Core.Tests.House;
 

@@ -1,4 +1,3 @@
-using HouseServer;
 using TolmCommon.Core;
 
 namespace Core.Tests.House;

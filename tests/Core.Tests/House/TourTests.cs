@@ -1,6 +1,5 @@
 using TolmCommon.Core;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.Seasons;
 using static ZarnCore.Backend.BackendResponse;

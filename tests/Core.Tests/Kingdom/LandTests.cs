@@ -1,5 +1,4 @@
 using ZarnCore;
-using ZarnCore.FlatBuffersAutoGen;
 using Int2 = XnaGeometry.Int2;
 
 namespace Core.Tests.Kingdom;

@@ -1,5 +1,4 @@
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace Core.Tests.Progression;

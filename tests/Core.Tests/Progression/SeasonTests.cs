@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using TolmCommon.Core;
-using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.Seasons;
 

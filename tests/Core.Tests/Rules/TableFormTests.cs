@@ -1,6 +1,5 @@
 using System.Reflection;
 using TolmCommon.Client.RulesDataSets;
-using TolmCommon.Core;
 using TolmCommon.Core.Records;
 using TolmCommon.Core.RulesDataSets;
 using ZarnCore;

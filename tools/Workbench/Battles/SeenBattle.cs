@@ -1,9 +1,7 @@
 using System.Text;
 using Engine;
 using Engine.Desktop.Drawing;
-using HouseServer;
 using TolmCommon.Core;
-using ZarnClient;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;

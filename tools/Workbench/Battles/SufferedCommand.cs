@@ -1,5 +1,4 @@
 using HouseServer;
-using TolmCommon.Core;
 using Workbench.Pace;
 using Workbench.Packing.Rules;
 using ZarnCore;

@@ -1,10 +1,7 @@
 using System.Diagnostics;
-using Engine;
 using Engine.Desktop.Drawing;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using Workbench.World;
-using ZarnClient;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore.GameModes;

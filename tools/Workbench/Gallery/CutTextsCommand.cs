@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Interface;
-using TolmCommon.Client;
 using Workbench.Packing.Texts;
 
 namespace Workbench.Gallery;

@@ -10,7 +10,6 @@ using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using Workbench.World;
-using World = Engine.Graphics.World;
 
 namespace Workbench.Gallery;
 

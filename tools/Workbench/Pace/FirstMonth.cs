@@ -2,9 +2,7 @@ using TolmCommon.Client;
 using TolmCommon.Core;
 using Workbench.Service;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 
 namespace Workbench.Pace;
 

@@ -1,5 +1,4 @@
 using TolmCommon.Core;
-using Workbench.Battles;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;

@@ -1,8 +1,6 @@
 using System.Diagnostics;
-using System.Text.Json.Nodes;
 using HouseServer;
 using TolmCommon.Core;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace Workbench.Service;

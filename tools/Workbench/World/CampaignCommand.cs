@@ -1,6 +1,4 @@
 using Engine.Desktop.Drawing;
-using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
 using Staged = Engine.Graphics.World;

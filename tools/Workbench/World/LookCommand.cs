@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content.World;
 using Content.World.Figures;
 using Content.World.Objects;

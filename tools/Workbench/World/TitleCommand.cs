@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Desktop.Drawing;
 using Engine.Graphics;
-using TolmCommon.Client;
 using Staged = Engine.Graphics.World;
 
 namespace Workbench.World;

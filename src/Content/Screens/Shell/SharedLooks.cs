@@ -2,7 +2,6 @@ using Engine;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
-using ZarnClient;
 using ZarnClient.UI;
 
 namespace Content.Screens;

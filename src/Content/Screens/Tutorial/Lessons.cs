@@ -2,7 +2,6 @@ using System.Numerics;
 using Content.Sounds;
 using Engine;
 using Engine.Animation;
-using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient.Audio;

@@ -1,7 +1,6 @@
 using Content.Sounds;
 using Engine;
 using Engine.Animation;
-using TolmCommon.Client;
 using ZarnClient;
 using ZarnClient.Audio;
 

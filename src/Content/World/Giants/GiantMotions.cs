@@ -1,5 +1,4 @@
 using Engine.Animation;
-using TolmCommon.Client;
 using ZarnClient;
 using ZarnClient.Audio;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Content.World.Land;
-using Content.World.Map;
 using Content.World.Outside;
 using Content.World.Places;
 using Content.World.Props;

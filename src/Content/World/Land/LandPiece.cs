@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content.World.Baking;
 using Content.World.Outside;
 using Content.World.Shaping;

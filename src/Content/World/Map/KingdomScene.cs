@@ -1,4 +1,3 @@
-using Content.World.Shaping;
 using Engine;
 using Engine.Graphics;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Graphics;
 using Scene = Engine.Graphics.World;
 
 namespace Content.World.Map;

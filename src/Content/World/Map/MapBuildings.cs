@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content.Stage;
 using Engine;
 using Engine.Animation;

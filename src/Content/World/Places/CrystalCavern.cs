@@ -1,10 +1,8 @@
 using System.Numerics;
-using Content.World.Baking;
 using Content.World.Land;
 using Content.World.Map;
 using Content.World.Props;
 using Content.World.Shaping;
-using static Content.World.Shaping.Palette;
 
 namespace Content.World.Places;
 

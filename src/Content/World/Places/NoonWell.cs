@@ -2,7 +2,6 @@ using System.Numerics;
 using Content.World.Land;
 using Content.World.Props;
 using Content.World.Shaping;
-using static Content.World.Shaping.Palette;
 
 namespace Content.World.Places;
 

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Content.World.Land;
-using Content.World.Outside;
-using Content.World.Props;
 using Content.World.Shaping;
 using static Content.World.Campaign.SnowHouses;
 using static Content.World.Shaping.Palette;

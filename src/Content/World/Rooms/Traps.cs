@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content.World.Props;
 using Content.World.Shaping;
 using static Content.World.Shaping.Palette;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Content.World.Props;
 using Content.World.Shaping;
 using static Content.World.Shaping.Palette;
 using static Content.World.Vaults.VaultShapes;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Content.World.Shaping;
-using Engine.Graphics;
 using static Content.World.Shaping.Palette;
 
 namespace Content.World.Vaults;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Content.World.Baking;
 using Content.World.Land;
-using Content.World.Outside;
 using Content.World.Props;
 using Content.World.Shaping;
 using static Content.World.Shaping.Palette;

@@ -1,6 +1,4 @@
 using TolmCommon.Core;
-using ZarnClient.Kingdoms;
-using ZarnCore.Backend.Model;
 using ZarnCore.GameModes;
 
 namespace ZarnCore;

@@ -1,5 +1,4 @@
 using Engine;
-using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;

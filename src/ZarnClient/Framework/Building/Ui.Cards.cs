@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Graphics;
 using Engine.Interface;
 
 namespace TolmCommon.Client;

@@ -2,7 +2,6 @@ using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Engine.Graphics;
 using Engine.Interface;
-using Engine.Text;
 using TolmCommon.Core;
 
 namespace TolmCommon.Client.UI;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using ZarnCore;
 using static ZarnClient.CombatRendererConstants;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Graphics;
-using TolmCommon.Core;
 using ZarnClient.GameModes;
 
 namespace ZarnClient;

@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Animation;
 using TolmCommon.Core;
-using ZarnCore;
 using ZarnCore.FortressMap;
 
 namespace ZarnClient;

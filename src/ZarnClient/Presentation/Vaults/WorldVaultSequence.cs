@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
-using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 

@@ -1,7 +1,6 @@
 using Engine;
 using TolmCommon.Client.AssetBundles;
 using TolmCommon.Core;
-using ZarnCore;
 
 namespace ZarnClient;
 

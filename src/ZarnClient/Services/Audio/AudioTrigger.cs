@@ -1,6 +1,5 @@
 using Engine;
 using TolmCommon.Core;
-using ZarnClient.GameModes;
 
 namespace ZarnClient.Audio;
 

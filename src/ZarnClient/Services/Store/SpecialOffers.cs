@@ -1,7 +1,6 @@
 using TolmCommon.Core;
 using ZarnClient.SpecialOffer;
 using ZarnClient.UI;
-using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.GameModes;
 

@@ -1,10 +1,7 @@
-using TolmCommon.Core;
 using ZarnClient.GameModes;
 using ZarnClient.UI;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 

@@ -1,7 +1,6 @@
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.HelpMission;
-using ZarnClient.GameModes;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;

@@ -3,7 +3,6 @@ using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnClient.GameModes;
 using ZarnCore;
 using ZarnCore.Backend.Model;
-using ZarnCore.FortressMap;
 using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient.FirstTimeUserExperience;

@@ -2,8 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
-using Engine.Interface;
-using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using XnaGeometry;

@@ -1,12 +1,9 @@
 using System.Numerics;
 using Engine;
-using Engine.Interface;
-using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
-using ZarnCore.FortressMap;
 using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient.FirstTimeUserExperience;

@@ -1,9 +1,7 @@
-using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.FirstTimeUserExperience;

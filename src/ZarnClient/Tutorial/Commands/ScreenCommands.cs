@@ -1,8 +1,6 @@
-using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.UI;
-using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 

@@ -1,5 +1,4 @@
 using TolmCommon.Client;
-using TolmCommon.Client.Audio;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using TolmCommon.Core.Records;

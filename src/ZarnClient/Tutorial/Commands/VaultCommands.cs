@@ -1,6 +1,5 @@
 using ZarnClient.UI;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.FirstTimeUserExperience;

@@ -1,6 +1,5 @@
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
-using TolmCommon.Core;
 using ZarnClient.GameModes;
 using ZarnClient.UI;
 using ZarnCore;

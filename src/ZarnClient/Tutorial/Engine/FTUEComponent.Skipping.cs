@@ -1,6 +1,5 @@
 using Engine;
 using TolmCommon.Core;
-using ZarnClient;
 using ZarnClient.UI;
 using ZarnCore;
 

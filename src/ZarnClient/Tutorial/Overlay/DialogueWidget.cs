@@ -3,11 +3,8 @@ using Engine;
 using Engine.Graphics;
 using Engine.Input;
 using TolmCommon.Client;
-using TolmCommon.Client.Audio;
 using TolmCommon.Client.FirstTimeUserExperience;
-using TolmCommon.Core;
 using ZarnClient.Audio;
-using ZarnCore;
 
 namespace ZarnClient.UI;
 

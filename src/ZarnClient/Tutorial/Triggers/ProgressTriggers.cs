@@ -1,4 +1,3 @@
-using System.Globalization;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnCore;

@@ -1,8 +1,6 @@
-using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
-using ZarnCore.GameModes;
 
 namespace ZarnClient.FirstTimeUserExperience;
 

@@ -6,7 +6,6 @@ using ZarnClient.GameModes;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
-using ZarnCore.GameModes;
 using PartyEditing = ZarnClient.GameModes.GameModeBattleSetupState;
 
 namespace ZarnClient.UI;

@@ -3,7 +3,6 @@ using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
-using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 

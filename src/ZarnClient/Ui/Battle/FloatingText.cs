@@ -3,7 +3,6 @@ using Engine;
 using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnCore;
 
 namespace ZarnClient.UI;

@@ -1,7 +1,6 @@
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
-using ZarnCore.FortressMap;
 using static ZarnClient.UI.CTATypeBuildMode;
 
 namespace ZarnClient.UI;

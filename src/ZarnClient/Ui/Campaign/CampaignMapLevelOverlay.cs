@@ -1,8 +1,6 @@
 using System.Numerics;
 using Engine;
-using Engine.Graphics;
 using Engine.Input;
-using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;

@@ -1,5 +1,4 @@
 using TolmCommon.Core;
-using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using static ZarnCore.Backend.BackendResponse;

@@ -7,7 +7,6 @@ using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.GameModes;
 using ZarnCore;
-using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;

@@ -4,7 +4,6 @@ using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
-using TolmCommon.Core;
 using XnaGeometry;
 using ZarnClient.Audio;
 using ZarnCore.FortressMap;

@@ -1,6 +1,5 @@
 using Engine;
 using TolmCommon.Client;
-using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 

@@ -3,7 +3,6 @@ using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 

@@ -2,7 +2,6 @@ using Engine;
 using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 

@@ -5,7 +5,6 @@ using ZarnClient.Audio;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 

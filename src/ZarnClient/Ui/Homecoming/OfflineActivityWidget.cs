@@ -1,7 +1,6 @@
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
-using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 

@@ -2,7 +2,6 @@ using TolmCommon.Client;
 using TolmCommon.Core;
 using XnaGeometry;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.GameModes;
 using ZarnCore.Seasons;

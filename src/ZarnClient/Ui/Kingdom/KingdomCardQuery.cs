@@ -1,4 +1,3 @@
-using Engine;
 using TolmCommon.Client;
 using ZarnClient.Audio;
 using ZarnClient.Kingdoms;

@@ -1,5 +1,4 @@
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnClient.Kingdoms;
 using ZarnCore;
 using ZarnCore.Backend.Model;

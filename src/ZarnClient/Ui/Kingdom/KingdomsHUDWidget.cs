@@ -1,4 +1,3 @@
-using Engine;
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
 using ZarnCore;

@@ -5,7 +5,6 @@ using ZarnClient.Kingdoms;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.UI;

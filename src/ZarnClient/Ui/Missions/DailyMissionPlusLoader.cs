@@ -1,4 +1,3 @@
-using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
 using ZarnCore;

@@ -2,7 +2,6 @@ using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using static ZarnCore.MissionPlusRequirementType;
 

@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using Engine.Interface;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnClient.Backend;
 using ZarnCore;
 using ZarnCore.Backend;

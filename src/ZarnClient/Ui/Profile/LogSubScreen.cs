@@ -1,8 +1,6 @@
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
-using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.GameModes;
 using static ZarnCore.Backend.BackendResponse;
 

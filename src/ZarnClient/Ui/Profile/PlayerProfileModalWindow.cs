@@ -1,6 +1,5 @@
 using TolmCommon.Client;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;

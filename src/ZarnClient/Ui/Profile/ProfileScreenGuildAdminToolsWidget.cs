@@ -1,10 +1,8 @@
 using Engine;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Graphics;
-using Engine.Interface;
 using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;

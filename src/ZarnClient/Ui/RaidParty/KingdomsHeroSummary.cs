@@ -2,7 +2,6 @@ using Engine;
 using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
-using TolmCommon.Client.UI;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;

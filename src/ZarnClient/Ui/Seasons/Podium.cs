@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Graphics;
 using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;

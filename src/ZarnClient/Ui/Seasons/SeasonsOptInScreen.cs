@@ -1,5 +1,4 @@
 using TolmCommon.Client;
-using ZarnCore.Backend;
 
 namespace ZarnClient.UI;
 

@@ -1,6 +1,5 @@
 using Engine;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnCore.Backend.Model;
 using ZarnCore.Seasons;
 

@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Interface;
 using TolmCommon.Client;
-using TolmCommon.Client.UI;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;

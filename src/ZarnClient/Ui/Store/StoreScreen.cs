@@ -1,8 +1,6 @@
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
-using TolmCommon.Core;
-using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;

@@ -1,8 +1,6 @@
 using Engine;
 using Engine.Animation;
-using Engine.Graphics;
 using TolmCommon.Client;
-using TolmCommon.Client.UI;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;

@@ -1,9 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Animation;
-using Engine.Graphics;
 using TolmCommon.Client;
-using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;

@@ -1,5 +1,3 @@
-using XnaGeometry;
-
 namespace ZarnCore.Backend.Model;
 
 public sealed partial class PlayerProfile

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using TolmCommon.Core;
-using XnaGeometry;
 using ZarnCore.Backend.Model;
 using static ZarnCore.Backend.BackendResponse;
 

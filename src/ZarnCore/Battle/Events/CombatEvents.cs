@@ -1,4 +1,3 @@
-using XnaGeometry;
 using ZarnCore.Backend.Model;
 
 namespace ZarnCore;

@@ -1,5 +1,4 @@
 using XnaGeometry;
-using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 
 namespace ZarnCore;

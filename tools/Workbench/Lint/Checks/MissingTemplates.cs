@@ -1,5 +1,4 @@
 using Engine;
-using TolmCommon.Core;
 
 namespace Workbench.Lint.Checks;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Content.World.Map;
-using Content.World.Shaping;
 using Engine.Graphics;
 using static Content.World.Campaign.Outlook;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content.World.Map;
 using Content.World.Shaping;
 using static Content.World.Campaign.Houses;

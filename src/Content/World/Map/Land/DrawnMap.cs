@@ -1,4 +1,3 @@
-using TolmCommon.Core.Records;
 using ZarnCore;
 using ZarnCore.FlatBuffersAutoGen;
 using Int2 = XnaGeometry.Int2;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Content.World.Giants;
-using Content.World.Objects;
 using Content.World.Props;
 using Content.World.Shaping;
 using static Content.World.Shaping.Palette;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using ZarnClient.Audio;
 using ZarnCore;
 using static ZarnClient.CombatRendererConstants;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using ZarnCore;
 using ZarnCore.FortressMap;
 using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;

@@ -2,7 +2,6 @@ using TolmCommon.Client;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
-using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using TolmCommon.Client;
-using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;

@@ -1,13 +1,11 @@
 using Engine;
 using Engine.Animation;
-using Engine.Graphics;
 using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.GameModes;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;

@@ -2,8 +2,6 @@ using Engine;
 using Engine.Interface;
 using TolmCommon.Client;
 using ZarnCore;
-using ZarnCore.Backend.Model;
-using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;
 

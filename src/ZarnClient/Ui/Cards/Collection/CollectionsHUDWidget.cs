@@ -1,6 +1,5 @@
 using TolmCommon.Client;
 using TolmCommon.Core;
-using ZarnCore;
 using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;

@@ -1,8 +1,5 @@
 using Engine;
-using Engine.Graphics;
 using TolmCommon.Client;
-using TolmCommon.Client.UI;
-using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;

@@ -4,7 +4,6 @@ using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
-using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 

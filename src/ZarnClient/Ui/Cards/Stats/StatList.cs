@@ -1,6 +1,5 @@
 using Engine;
 using TolmCommon.Core;
-using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;

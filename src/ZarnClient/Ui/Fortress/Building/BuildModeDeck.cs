@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;

@@ -3,7 +3,6 @@ using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
-using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;

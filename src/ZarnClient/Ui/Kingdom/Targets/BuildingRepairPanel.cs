@@ -1,10 +1,8 @@
 using Engine;
-using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.Audio;
 using ZarnClient.Kingdoms;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;

@@ -4,7 +4,6 @@ using TolmCommon.Client;
 using ZarnClient.Audio;
 using ZarnClient.Kingdoms;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Graphics;
-using Engine.Interface;
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
 using ZarnCore;

@@ -1,6 +1,5 @@
 using Engine;
 using TolmCommon.Client;
-using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 

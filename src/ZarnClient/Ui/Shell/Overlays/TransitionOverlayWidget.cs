@@ -1,4 +1,3 @@
-using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
 
