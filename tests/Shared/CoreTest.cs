@@ -35,11 +35,7 @@ public abstract class CoreTest : IDisposable
     /// <summary>The test fails unless an error with this text is logged.</summary>
     protected void ExpectError(string text) => expected.Add(text);
 
-    protected virtual void Start()
-    {
-        EventManager.Instance.Init();
-        GameComponentFactory.Instance.Init();
-    }
+    protected virtual void Start() => EventManager.Instance.Init();
 
     protected virtual void End()
     {

@@ -5,8 +5,6 @@ public sealed class GameComponentFactory : WorldService<GameComponentFactory>
 {
     Dictionary<Type, IGameComponent> gameComponentsTypeMap = [];
 
-    public void Init() { }
-
     public T CreateComponent<T>() where T : class, IGameComponent, new() => (T)Register(typeof(T), new T());
 
     public IGameComponent CreateComponent(Type type) => Register(type, (IGameComponent)Activator.CreateInstance(type)!);

@@ -28,8 +28,6 @@ public sealed class CloudBuildManifest : IGameComponent
         }
     }
 
-    public void Destroy() { }
-
     static string? Read()
     {
         try

@@ -3,15 +3,12 @@ using TolmCommon.Core;
 namespace ZarnClient;
 
 /// <summary>Opens the help pages in the browser. The game doesn't restart when the player comes back from reading.</summary>
-public sealed class CustomerSupportService : IGameComponent
+public static class CustomerSupportService
 {
     /// <summary>Whether there are help pages at all.</summary>
     public static bool HasHelpCentre => HelpCentre.Length > 0;
 
     static string HelpCentre => ConfigIniDataFacade.Instance.GetStringValue("HelpCentreURL");
-
-    public void Create() { }
-    public void Destroy() { }
 
     public static void ShowFaq() => Open("/hc");
 
@@ -19,8 +16,6 @@ public sealed class CustomerSupportService : IGameComponent
     public static void ShowPrivacyPolicy() => Open("/hc/en-us/articles/360005287513-Privacy-Policy");
 
     public static void SetNormalSoftAppResetDuration() => AppState.Instance.SetNormalSoftCloseDuration();
-
-    public static void ShowSupportMessaging() { }
 
     static void Open(string page)
     {

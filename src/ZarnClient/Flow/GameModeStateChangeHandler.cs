@@ -12,8 +12,6 @@ public sealed class GameModeStateChangeHandler : IGameComponent
 {
     public void Create() => EventManager.Instance.AddListener<FSMOnStateChangingEvent>(this, HandleFSMOnStateChanging);
 
-    public void Destroy() { }
-
     static void HandleFSMOnStateChanging(FSMOnStateChangingEvent change)
     {
         var mode = change.StateType!;

@@ -52,7 +52,7 @@ public sealed class GlobalStateContainer : ComponentsContainer, IGameComponent
         // all that goes on around them
         typeof(FTUEComponent), typeof(HelpMissionManager), typeof(ChatManager), typeof(GuildPermissions), typeof(StoreManagerComponent),
         typeof(SpecialOffers), typeof(NewsFeedManager), typeof(IronSourceManager), typeof(NotificationManager), typeof(LocalNotifications),
-        typeof(CustomerSupportService), typeof(YourFortressScreenFlow), typeof(KingdomScreenFlow),
+        typeof(YourFortressScreenFlow), typeof(KingdomScreenFlow),
     ];
 
     public void Create() => CreateTypes(Services);

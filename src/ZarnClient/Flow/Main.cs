@@ -19,7 +19,6 @@ public static class Main
         InsufficientStorageAlert.Instance.Init();
         EventManager.Instance.Init();
         EventManager.Instance.AddListener<AppReset>(AppResetStateController.FlagReset);
-        GameComponentFactory.Instance.Init();
         ZarnRulesDataKeysRegistry.Instance.Init();
         Loader.MapToFacade(ZarnRulesDataKeysRegistry.Instance.GetKey<ConfigIniDataFacade>()!, "");
         GameComponentFactory.Instance.CreateComponent<GlobalStateContainer>();

@@ -56,8 +56,6 @@ public sealed class TelemetryEventReceiver : IGameComponent
         });
     }
 
-    public void Destroy() { }
-
     /// <summary>Builds without a commit id measure nothing that could be compared.</summary>
     static void Send(AnalyticsEvent told)
     {

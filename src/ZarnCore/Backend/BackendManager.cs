@@ -34,11 +34,7 @@ public sealed class BackendManager : IGameComponent
 
     public void Destroy()
     {
-        if (Communicator is IGameComponent component)
-        {
-            Communicator.Disconnect();
-            GameComponentFactory.Instance.DestroyComponent(component.GetType());
-        }
+        if (Communicator is IGameComponent component) GameComponentFactory.Instance.DestroyComponent(component.GetType());
         Instance = null;
     }
 

@@ -36,9 +36,6 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
         EventManager.Instance.SendEvent(new GameSparksCommunicatorConnectionOpenRequest());
     }
 
-    /// <summary>The connection stays open for the next start.</summary>
-    public void Disconnect() { }
-
     public Task<AuthResponse> DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication) =>
         Authenticate(
             "AuthenticationRequest",

@@ -17,7 +17,6 @@ public partial interface IBackendCommunicator
     bool RequestsPending { get; }
 
     void Connect();
-    void Disconnect();
 
     protected Task<(ServiceAnswer Answer, BaseResponseData State)> Queue(ServiceRequest request, RequestTimeout timeout);
 

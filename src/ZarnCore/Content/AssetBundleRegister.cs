@@ -21,6 +21,4 @@ public sealed class AssetBundleRegister : IGameComponent
             Versioning.Instance[List] = version.ToString(CultureInfo.InvariantCulture);
         });
     }
-
-    public void Destroy() { }
 }

@@ -37,7 +37,7 @@ public class FortressLifeTests : GameTest
         Assert.Contains("Template_WP_Bronze_Flag(Clone)", Flags());
         var player = LocalPlayer.LocalProfile;
         player.LeagueLevel = 3;
-        EventManager.Instance.SendEvent(new PlayerProfileUpdated(null, player, swap: false));
+        EventManager.Instance.SendEvent(new PlayerProfileUpdated(null, player));
         Host.Frame(0.1f);
         Assert.Equal(["Template_WP_Gold_Flag(Clone)"], Flags().Distinct());
 

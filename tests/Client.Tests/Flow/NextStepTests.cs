@@ -86,7 +86,7 @@ public class NextStepTests : GameTest
         static bool CallsAtHome() => CTAComponent.Instance!.Get(new(CTACategory.BattleHubRootButton)) != 0;
         static bool CallsAtTheFirstSlot() => CTAComponent.Instance!.Check(new(CTACategory.PlayBoostSlotGroup), 1);
         static void AnythingHappens() => EventManager.Instance.SendEvent(
-            new PlayerProfileUpdated(null, LocalPlayer.LocalProfile, swap: false));
+            new PlayerProfileUpdated(null, LocalPlayer.LocalProfile));
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public class SignInScreenTests : ShellTest
     {
         base.Start();
         GameComponentFactory.Instance.CreateComponent<StringTableComponent>().Populate("en-us");
+        ConfigIniDataFacade.Instance.OnLoadSet("");
     }
 
     protected override void End()
@@ -30,13 +31,14 @@ public class SignInScreenTests : ShellTest
     }
 
     [Theory]
-    [InlineData("BANNED", "$AUTH_ERR_MSG_BANNED")]
-    [InlineData("SERVER_OFFLINE", "$ERROR_MSG_SERVER_OFFLINE")]
-    [InlineData("SOMETHING_ELSE", "$AUTH_ERR_MSG_UNABLE_TO_CONNECT")]
-    public void ARefusedPlayerIsToldWhy(string code, string message)
+    [InlineData("BANNED", "$AUTH_ERR_MSG_BANNED", false)]
+    [InlineData("SERVER_OFFLINE", "$ERROR_MSG_SERVER_OFFLINE", true)]
+    [InlineData("SOMETHING_ELSE", "$AUTH_ERR_MSG_UNABLE_TO_CONNECT", true)]
+    public void ARefusedPlayerIsToldWhyAndGetsAButtonOnlyIfItHelps(string code, string message, bool helps)
     {
         var door = Refuse(code);
         Assert.Equal((message, true), (door.errorText.Text, door.errorPanel.ActiveInHierarchy));
+        Assert.Equal(helps, door.button.SceneObject.ActiveInHierarchy);
     }
 
     [Fact]

@@ -99,7 +99,7 @@ public class CardTests : ProgressionTest
         void Update(List<Card> cards)
         {
             Player.PlayerCards = cards;
-            EventManager.Instance.SendEvent(new PlayerProfileUpdated(null, Player, false));
+            EventManager.Instance.SendEvent(new PlayerProfileUpdated(null, Player));
         }
     }
 }

@@ -34,11 +34,6 @@ public sealed class AnimatedCamera : Component, ICameraBehavior
         cameraAnimator = SceneObject.Get<Animator>();
     }
 
-    public void OnDragStart() { }
-    public void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd) { }
-    public void OnDragStop() { }
-    public void OnPinch(float amount) { }
-
     public void PlayAnim(int stateHash)
     {
         positionRoot = FocalPoint = default;

@@ -21,10 +21,4 @@ public sealed class BasicCameraBehavior : Component, ICameraBehavior
         FocalPoint = previous.FocalPoint;
         previous.CameraTransform.CopyTo(CameraTransform);
     }
-
-    public void OnDragStart() { }
-    public void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd) { }
-    public void OnDragStop() { }
-    public void OnPinch(float amount) { }
-    public void UpdateCamera() { }
 }

@@ -84,8 +84,6 @@ public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
         if (lastDragFrameNumber < GameTime.Frame - 1 || consecutiveDragTime < DragTimeThreshold) velocity = default;
     }
 
-    public void OnPinch(float amount) { }
-
     public void UpdateCamera()
     {
         if (map is null) return;

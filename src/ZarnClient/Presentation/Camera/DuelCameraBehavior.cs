@@ -35,12 +35,9 @@ public sealed class DuelCameraBehavior : Component, ICameraBehavior
         UpdateCamera();
     }
 
-    public void OnDragStart() { }
-
     public void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd) =>
         FollowCameraBehavior.SwapToCombatCamera()?.OnDragStart();
 
-    public void OnDragStop() { }
     public void OnPinch(float amount) => FollowCameraBehavior.SwapToCombatCamera()?.OnPinch(amount);
 
     public void UpdateCamera()

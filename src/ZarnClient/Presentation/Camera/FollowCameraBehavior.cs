@@ -97,14 +97,10 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
         previous?.CameraTransform.CopyTo(CameraTransform);
     }
 
-    public void OnDragStart() { }
-
     public void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd)
     {
         if (autoSwapToCombatCam) SwapToCombatCamera()?.OnDragStart();
     }
-
-    public void OnDragStop() { }
 
     public void OnPinch(float amount)
     {

@@ -24,12 +24,12 @@ public interface ICameraBehavior
     /// <summary>Another one follows, so what it looked at may go.</summary>
     void Deactivate() { }
 
-    void OnDragStart();
-    void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd);
-    void OnDragStop();
+    void OnDragStart() { }
+    void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd) { }
+    void OnDragStop() { }
 
     /// <summary>The change of the distance between the fingers since the last frame.</summary>
-    void OnPinch(float amount);
+    void OnPinch(float amount) { }
 
-    void UpdateCamera();
+    void UpdateCamera() { }
 }

@@ -41,10 +41,4 @@ public sealed class KingdomsInventoryCameraBehaviour : Component, ICameraBehavio
             FocalDistance = height,
         };
     }
-
-    public void OnDragStart() { }
-    public void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd) { }
-    public void OnDragStop() { }
-    public void OnPinch(float amount) { }
-    public void UpdateCamera() { }
 }

@@ -98,7 +98,7 @@ static class ProgressCatalogue
 
     static AnalyticsEvent? Risen(PlayerProfileUpdated update)
     {
-        if (update.Swap || update.Previous is not { } before) return null;
+        if (update.Previous is not { } before) return null;
         var now = update.Current;
         if (now.Level > before.Level) DeltaDNAManager.RecordEvent(Event("level", now));
         return now.LeagueLevel == before.LeagueLevel

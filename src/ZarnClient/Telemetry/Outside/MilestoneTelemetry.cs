@@ -27,8 +27,6 @@ public abstract class MilestoneTelemetry : IGameComponent
         });
     }
 
-    public void Destroy() { }
-
     protected abstract void OnTutorialComplete(string lesson);
 
     /// <summary>The player has come to the level from which he may go to the kingdom map.</summary>
@@ -38,7 +36,7 @@ public abstract class MilestoneTelemetry : IGameComponent
 
     void OnPlayerProfileUpdated(PlayerProfileUpdated update)
     {
-        if (update.Swap || update.Previous is not { } before) return;
+        if (update.Previous is not { } before) return;
         if (update.Current.Level > before.Level) levels.Add((before.Level, update.Current.Level));
         if (update.Current.LeagueLevel > before.LeagueLevel) leagues.Add((before.LeagueLevel, update.Current.LeagueLevel));
         if (rulesAreLoaded) SendWaiting();

@@ -53,6 +53,7 @@ public sealed class PlayBoostScreen : FluidLayout
         !CheckIsSlotLocked(slot)
         && (Player.PlayBoostInfo.Slots.ElementAtOrDefault(slot) is not { } boost || Player.PlayBoostInfo.CountOf(boost.BoostId) == 0);
 
+    /// <summary>Opens the screen with this slot selected.</summary>
     public static void LoadScreen(int slot) => Menu.Open<PlayBoostScreen>().SelectActiveSlot(CheckIsSlotLocked(slot) ? 0 : slot);
 
     /// <summary>Puts the boost into the selected slot. If it was in another slot, that one becomes empty.</summary>

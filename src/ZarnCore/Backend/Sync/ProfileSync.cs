@@ -34,11 +34,11 @@ public static class ProfileSync
 
         var previous = LocalPlayer.Instance?.Profile;
         if (previous is not null) Survival.CarryOver(current, previous);
-        var syncedElements = SyncElements.Apply(current, source?.Member("syncData"));
+        SyncElements.Apply(current, source?.Member("syncData"));
         if (ZarnRulesDataKeysRegistry.Instance.LoadsCompleted) current.FixupRaidPartyCards();
         if (LocalPlayer.Instance is { } player) player.Profile = current;
         if (EventManager.Instance.IsActive)
-            EventManager.Instance.SendEvent<PlayerProfileUpdated>(new(previous, current, false));
+            EventManager.Instance.SendEvent<PlayerProfileUpdated>(new(previous, current));
         return current;
     }
 
@@ -52,15 +52,10 @@ public static class ProfileSync
 }
 
 /// <summary>The player's profile was replaced by a newer copy.</summary>
-public sealed class PlayerProfileUpdated(
-    PlayerProfile? previous, PlayerProfile current, bool swap)
-    : GameEvent
+public sealed class PlayerProfileUpdated(PlayerProfile? previous, PlayerProfile current) : GameEvent
 {
     public PlayerProfile? Previous => previous;
     public PlayerProfile Current => current;
-
-    /// <summary>Whether the profile belongs to another player than before.</summary>
-    public bool Swap => swap;
 }
 
 /// <summary>A vault was added to the profile.</summary>

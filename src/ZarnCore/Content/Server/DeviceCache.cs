@@ -39,6 +39,4 @@ public sealed class DeviceCache : IGameComponent
         foreach (var file in new DirectoryInfo(Folder).GetFiles().OrderByDescending(file => file.LastWriteTimeUtc))
             if (file.Extension == Unfinished || (room -= file.Length) < 0) file.Delete();
     }
-
-    public void Destroy() { }
 }

@@ -15,7 +15,6 @@ public sealed class GenericAuthScreen : FluidLayout
     const string Unreachable = "$AUTH_ERR_MSG_UNABLE_TO_CONNECT",
         RestartGame = "$AUTH_ERR_BTN_RESTART_GAME",
         RestartNow = "$AUTH_ERR_BTN_RESTART_NOW";
-    const string OpenHelp = "$AUTH_ERR_BTN_OPEN_FAQ", ContactUs = "$AUTH_ERR_BTN_CONTACT_US";
     const float DotsSeconds = 3, NoDotsSeconds = 1;
 
     public required FluidText connectingText, errorText;
@@ -50,10 +49,8 @@ public sealed class GenericAuthScreen : FluidLayout
         deviceAuthErrorHandlers[ErrorCode.ServerOffline] = () =>
             ShowError("$ERROR_MSG_SERVER_OFFLINE", "$TEXT_BTN_TRY_LATER", TriggerAppExit);
         deviceAuthErrorHandlers[ErrorCode.BadClientVersion] = AskForNewVersion;
-        deviceAuthErrorHandlers[ErrorCode.BadClientBranchline] =
-            () => ShowError("$AUTH_ERR_MSG_WRONG_GAME_VERSION", ContactUs, CustomerSupportService.ShowSupportMessaging);
-        deviceAuthErrorHandlers[ErrorCode.Banned] = () =>
-            ShowError("$AUTH_ERR_MSG_BANNED", ContactUs, CustomerSupportService.ShowSupportMessaging);
+        deviceAuthErrorHandlers[ErrorCode.BadClientBranchline] = () => ShowErrorWithHelp("$AUTH_ERR_MSG_WRONG_GAME_VERSION");
+        deviceAuthErrorHandlers[ErrorCode.Banned] = () => ShowErrorWithHelp("$AUTH_ERR_MSG_BANNED");
         deviceAuthErrorHandlers[ErrorCode.InBattle] = CountDown;
         deviceAuthErrorHandlers[ErrorCode.AuthFailed] = () => ShowError(Unreachable, RestartGame, TriggerAppExit);
     }
@@ -82,6 +79,10 @@ public sealed class GenericAuthScreen : FluidLayout
         (connectingText.Text, connectingTextTimer) = connectingText.Text == "" ? ("...", DotsSeconds) : ("", NoDotsSeconds);
     }
 
+    /// <summary>The player can't do anything here but read the help pages, if there are any.</summary>
+    void ShowErrorWithHelp(string message) =>
+        ShowError(message, CustomerSupportService.HasHelpCentre ? "$AUTH_ERR_BTN_OPEN_FAQ" : "", CustomerSupportService.ShowFaq);
+
     void OnDeviceCheckFailed() => ShowError("$AUTH_ERR_MSG_UNSUPPORTED_DEVICE", "", null);
 
     void OnAuthenticationFailed(ClientAuthenticationFailed failure)
@@ -89,7 +90,7 @@ public sealed class GenericAuthScreen : FluidLayout
         authError = failure.Error;
         connectingText.Text = "";
         if (authError.AccessToken == "ACCOUNT_ALREADY_LINKED")
-            ShowError("$AUTH_ERR_MSG_ACCOUNT_ALREADY_LINKED_GOOGLE_PLAY", OpenHelp, CustomerSupportService.ShowFaq);
+            ShowErrorWithHelp("$AUTH_ERR_MSG_ACCOUNT_ALREADY_LINKED_GOOGLE_PLAY");
         else if (deviceAuthErrorHandlers.TryGetValue(authError.ErrorCode, out var handle)) handle();
         else ShowError(Unreachable, RestartGame, TriggerAppReset);
     }
@@ -124,7 +125,6 @@ public sealed class GenericAuthScreen : FluidLayout
     /// <summary>Enters the next mode first, so that its screen exists when the event is sent.</summary>
     void AskForNewVersion()
     {
-        var error = authError;
         GameModeStateMachineContainer.SetNextState(typeof(GameModeAppStoreRedirect));
         EventManager.Instance.SendEvent(new BadClientVersion());
     }
