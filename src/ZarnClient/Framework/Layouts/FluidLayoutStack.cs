@@ -61,7 +61,7 @@ public sealed class FluidLayoutStack
     public void PopAllAndPushLayout(FluidLayout layout)
     {
         var previousTop = TopLayout;
-        PopDownTo(null, layout);
+        PopDownTo(null);
         Push(layout, false);
         TopLayoutChanged.SendMessage(this, previousTop);
     }
@@ -70,7 +70,7 @@ public sealed class FluidLayoutStack
     {
         if (!IsLayoutOnStack(layout)) return false;
         if (TopLayout is not { } previousTop || previousTop == layout) return true;
-        PopDownTo(layout, layout);
+        PopDownTo(layout);
         ShowVisible(FluidLayoutRevealType.Pop, layout, previousTop, visibility[^1]);
         TopLayoutChanged.SendMessage(this, previousTop);
         return true;
@@ -79,7 +79,7 @@ public sealed class FluidLayoutStack
     public void PopAllLayouts()
     {
         var previousTop = TopLayout;
-        PopDownTo(null, null);
+        PopDownTo(null);
         TopLayoutChanged.SendMessage(this, previousTop);
     }
 
@@ -112,9 +112,9 @@ public sealed class FluidLayoutStack
         return true;
     }
 
-    void PopDownTo(FluidLayout? target, FluidLayout? to)
+    void PopDownTo(FluidLayout? target)
     {
-        for (; TopLayout is { } top && top != target; to = null) Pop(false, null);
+        while (TopLayout is { } top && top != target) Pop(false, null);
     }
 
     /// <summary>

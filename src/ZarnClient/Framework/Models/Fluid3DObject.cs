@@ -159,8 +159,7 @@ public sealed class Fluid3DObject : Component
             y += Swept(Vector3.UnitY, direction.Y);
             prevVector = currVector;
         }
-        Rotation = new(
-            WrapOrClampRotation(x, look.RotationMax.X, wraps: false), WrapOrClampRotation(y, look.RotationMax.Y, look.WrapRotationY));
+        Rotation = new(Clamp(x, look.RotationMax.X), look.WrapRotationY ? Wrap(y) : Clamp(y, look.RotationMax.Y));
         var root = RootObject!.Transform;
         root.LocalRotation = Quaternion.Identity;
         root.Turn(Vector3.UnitY, Rotation.Y);
@@ -172,8 +171,8 @@ public sealed class Fluid3DObject : Component
     float Swept(Vector3 axis, float direction) =>
         Maths.Angle(prevVector * (Vector3.One - axis), currVector * (Vector3.One - axis)) * (direction < 0 ? -1 : 1);
 
-    static float WrapOrClampRotation(float angle, float most, bool wraps) =>
-        !wraps ? Math.Clamp(angle, -most, most) : angle > 360 ? angle - 360 : angle < 0 ? angle + 360 : angle;
+    static float Clamp(float angle, float most) => Math.Clamp(angle, -most, most);
+    static float Wrap(float angle) => angle > 360 ? angle - 360 : angle < 0 ? angle + 360 : angle;
 
     void OnFingerDown(Finger finger)
     {

@@ -25,7 +25,7 @@ public class FluidScrollRect : ScrollRect
     public void ScrollToPosition(ScrollDirection direction, float position, float duration)
     {
         scrollDirection = direction;
-        scrollTween.Start(Position, Math.Clamp(position, 0, 1), duration, null ?? Easings.QuadraticInOut);
+        scrollTween.Start(Position, Math.Clamp(position, 0, 1), duration, Easings.QuadraticInOut);
         Scrolling = true;
     }
 

@@ -63,6 +63,7 @@ public sealed class SeasonsScreen : GameScreen
 
     /// <summary>The face that only the season's best players win.</summary>
     public static AvatarRow? Face => Current?.InfoAvatarIds is [var avatar, ..] ? Tables.Avatars.Find(avatar) : null;
+
     static SeasonTourBracket Bracket => LocalPlayer.LocalProfile.SeasonTourBracket;
 
     /// <param name="stays">Whether the player goes on reading where he was.</param>

@@ -31,7 +31,7 @@ public sealed class OptionsScreen : Window
         emojiToggle.Changed.Add(on => Store(EmojiEnabled, on));
         helpMissionToggle.Changed.Add(on => HelpMissionManager.Instance?.IsEnabled = on);
         faqButton.Clicked.Add(CustomerSupportService.ShowFaq);
-        tosButton.Clicked.Add(() => CustomerSupportService.ShowPrivacyPolicy());
+        tosButton.Clicked.Add(CustomerSupportService.ShowPrivacyPolicy);
         communityButton.Clicked.Add(ShowNews);
         chatButton.Clicked.Add(ShowChat);
         accountButton.Clicked.Add(AskToUseAccount);
