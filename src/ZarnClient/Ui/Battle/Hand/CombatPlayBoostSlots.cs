@@ -92,6 +92,13 @@ public sealed class CombatPlayBoostSlotView
 
     protected override void OnEnable() => CombatEventsPlayBoostUsed.AddListener(this, OnUsed);
 
+    /// <summary>It no longer hears when the pointer lets go of it or leaves it.</summary>
+    protected override void OnDisable()
+    {
+        ShowStats(false);
+        ring.SetActive(false);
+    }
+
     protected override void OnUpdate()
     {
         cooldown = Math.Max(0, cooldown - GameTime.Delta);
