@@ -1,6 +1,7 @@
 using Engine;
 using TolmCommon.Core;
 using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
 
 namespace Halvane;
 
@@ -14,8 +15,9 @@ static class HeadStart
     {
         if (isDrawn)
             foreach (var picture in Pictures) Task.Run(() => Shelves.Of(picture)!.Prepare(PackedContent.Find(picture)!));
-        // the first profile is written slowly, because all its records have to be looked at; the rules can't be asked for anything yet
-        Task.Run(() => ModelJson.Write(new PlayerProfile { VaultSlotCount = 1 }));
+        // the first profile and the first hold take long, because all their records have to be looked at; the rules can't be asked yet
+        Task.Run(() => ModelJson.Read<PlayerProfile>(ModelJson.Write(new PlayerProfile { VaultSlotCount = 1 })));
+        Task.Run(() => FortressLayout.Parse("""{"Rooms":[],"Items":[]}"""u8));
         return Task.Run(Templates.Prepare);
     }
 }

@@ -25,10 +25,10 @@ static class RaidsWhileAway
         {
             raids.Add(arrived);
         }
-        foreach (var together in Coming(visit).Chunk(Most))
+        // the player waits, so they are fought side by side, each as soon as it is known who comes
+        foreach (var fights in Coming(visit).Select(raid => Task.Run(() => raid.Fight())).Chunk(Most))
         {
-            // the player waits, so they are fought side by side
-            foreach (var fight in together.Select(raid => Task.Run(() => raid.Fight())).ToList())
+            foreach (var fight in fights)
             {
                 if (fight.Result is not { } raid || raids.Count == Most || raid.Raid.At < profile.ShieldedUntilTs) continue;
                 raids.Add(raid.Settle(visit));
