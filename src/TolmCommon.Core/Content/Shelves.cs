@@ -39,12 +39,25 @@ public sealed class ReadAhead<T>(Func<ContentFile, T> read)
     /// <summary>By file and bundle, because a newer bundle may have come meanwhile.</summary>
     readonly ConcurrentDictionary<ContentFile, Lazy<T>> waiting = [];
 
-    public void Prepare(ContentFile file) => _ = waiting.GetOrAdd(file, new Lazy<T>(() => read(file))).Value;
+    public void Prepare(ContentFile file) => _ = Reading(file).Value;
 
-    public T Take(ContentFile file) => waiting.TryRemove(file, out var ready) ? ready.Value : read(file);
+    /// <summary>Until it is read, it stays in the list, so that nobody else reads it as well.</summary>
+    public T Take(ContentFile file)
+    {
+        try
+        {
+            return Reading(file).Value;
+        }
+        finally
+        {
+            waiting.TryRemove(file, out _);
+        }
+    }
 
     public void Forget(string file)
     {
         foreach (var known in waiting.Keys.Where(known => known.Name == file)) waiting.TryRemove(known, out _);
     }
+
+    Lazy<T> Reading(ContentFile file) => waiting.GetOrAdd(file, file => new(() => read(file)));
 }
