@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Desktop;
 using TolmCommon.Core;
 using ZarnClient;
 
@@ -63,7 +64,7 @@ static class Commands
         new("speed TIMES", "battles run that much faster, as recordings can",
             (_, words) => Once(() => TimeManagerComponent.Instance?.TimeScaleMultiplier = Command.Number(words[0]))),
         new("resize WIDTH HEIGHT", "gives the window another size",
-            (pilot, words) => Once(() => pilot.Window.Resize((int)Command.Number(words[0]), (int)Command.Number(words[1])))),
+            (pilot, words) => Resize(pilot.Window, (int)Command.Number(words[0]), (int)Command.Number(words[1]))),
         new("close window", "clicks the window's own cross", (_, _) => Once(Host.CloseWindow)),
         new("memory", "prints how many megabytes the program holds when all that nobody needs is gone", (_, _) => TellMemory()),
         new(
@@ -106,6 +107,13 @@ static class Commands
     {
         act();
         yield return null;
+    }
+
+    /// <summary>Nobody presses anything before the screen has settled.</summary>
+    static IEnumerable<object?> Resize(DesktopWindow window, int width, int height)
+    {
+        window.Resize(width, height);
+        for (var frame = 0; frame < 3; frame++) yield return null;
     }
 
     static IEnumerable<object?> TellMemory()
