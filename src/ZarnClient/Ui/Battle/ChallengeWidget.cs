@@ -63,9 +63,9 @@ public sealed class ChallengeWidget : FluidLayout
             && calls?.GetCustomUserData(CTACustomUserDataKey.LastSeenVisitors) != Profile.ChallengeRefreshTs;
         calls?.Toggle(Key, (int)CTATypeChallenge.ChallengeAvailable, isNews, sessionOnly: false);
         calls?.Toggle(Key, (int)CTATypeChallenge.UnopenedChallengeVault, vault is not null, sessionOnly: false);
-        sign.SceneObject.SetActive(isLocked || reason.Length == 0 && !isNews);
+        sign.SceneObject.SetActive(isLocked || Left > TimeSpan.Zero && !isNews);
         if (isLocked) sign.SetUnlockLevel(UnlockLevel);
-        else sign.SetTimer(Left);
+        else sign.SetTimer(Left, isRunning: reason.Length == 0);
     }
 
     static void OnClick()

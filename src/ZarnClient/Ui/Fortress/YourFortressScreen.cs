@@ -95,14 +95,7 @@ public sealed class YourFortressScreen : GameScreen
 
     void ShowWays()
     {
-        Open(editFortressButton, buildLevel, GameModes.GameModeYourFortressState.CanBuild, Tuning.Unlocks.BuildMode);
-        Open(kingdom, kingdomLevel, KingdomsHUDWidget.HasWayToKingdoms, Tuning.Unlocks.KingdomMap);
-    }
-
-    static void Open(FluidButton way, EventTimerView sign, bool isOpen, int level)
-    {
-        way.SetInteractable(isOpen, isOpen ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", level));
-        sign.SceneObject.SetActive(!isOpen);
-        sign.SetUnlockLevel(level);
+        buildLevel.ShowWay(editFortressButton, GameModes.GameModeYourFortressState.CanBuild, Tuning.Unlocks.BuildMode);
+        kingdomLevel.ShowWay(kingdom, KingdomsHUDWidget.HasWayToKingdoms, Tuning.Unlocks.KingdomMap);
     }
 }

@@ -17,11 +17,7 @@ public sealed class GuildHUDWidget : Component
     protected override void OnUpdate()
     {
         if (LocalPlayer.Instance?.Profile is not { } player) return;
-        var level = Tuning.Unlocks.Guilds;
-        button.SetInteractable(
-            player.GuildsUnlocked, player.GuildsUnlocked ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", level));
-        unlockLevel.SceneObject.SetActive(!player.GuildsUnlocked);
-        unlockLevel.SetUnlockLevel(level);
+        unlockLevel.ShowWay(button, player.GuildsUnlocked, Tuning.Unlocks.Guilds);
         var count = player.Guild is null ? player.GuildInvites?.Count ?? 0 : 0;
         var calls = player.GuildsUnlocked ? (CTATypeGuild)(CTAComponent.Instance?.Get(CTAHelperGuild.Key) ?? 0) : default;
         invitations.SetActive(count > 0 || calls.HasFlag(CTATypeGuild.GuildPrimaryActivity));

@@ -73,7 +73,7 @@ public abstract class EventWidget : Component
         over.SetActive(isOver && !IsLocked && !hasPrize);
         timer.SceneObject.SetActive(!hasPrize && !news.ActiveSelf);
         if (IsLocked) timer.SetUnlockLevel(UnlockLevel);
-        else timer.SetTimer(isOver ? TimeSpan.Zero : left);
+        else timer.SetTimer(isOver ? TimeSpan.Zero : left, isRunning: runs);
         Show(isOn: !IsLocked && !hasPrize && (runs || isOver));
 
         Season? Season(SeasonPlacement placement) => seasons.GetSeasonFromPlacement(placement, Kind, requestIfMissing: !IsLocked);
@@ -127,7 +127,7 @@ public sealed class BossWidget : EventWidget
     protected override void Show(bool isOn)
     {
         healthBar.SetActive(isOn && Player.Guild is not null);
-        health.FillAmount = 1 - (float)Info.DamageOf(Player.Guild) / Info.Rules.Health;
+        health.FillAmount = Info.HealthLeftBy(Player.Guild);
     }
 
     protected override void OnClick()

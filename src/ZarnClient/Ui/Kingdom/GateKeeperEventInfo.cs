@@ -22,4 +22,7 @@ public sealed record GateKeeperEventInfo(EventType EventType, VaultType Mileston
 
     /// <summary>What the player's guild has done to him, as far as is known.</summary>
     public int DamageOf(Guild? guild) => (EventType == EventType.GateKeeper1 ? guild?.GateKeeper1 : guild?.GateKeeper2)?.Damage ?? 0;
+
+    /// <summary>The share of his health that a guild has left him.</summary>
+    public float HealthLeftBy(Guild? guild) => Math.Max(0, 1 - (float)DamageOf(guild) / Rules.Health);
 }

@@ -36,15 +36,10 @@ public sealed class MissionsHUDWidget : Component
     {
         if (LocalPlayer.Instance?.Profile is not { } profile) return;
         var isOpen = profile.Level >= Tuning.Unlocks.DailyMissions;
-        button.SetInteractable(
-            isOpen,
-            isOpen
-                ? ""
-                : StringTableComponent.Instance!.LocalizeFormat("$TEXT_DM_MESSAGE", Tuning.Unlocks.DailyMissions));
+        timer.ShowWay(button, isOpen, Tuning.Unlocks.DailyMissions, "$TEXT_DM_MESSAGE");
         var waiting = CountWaiting(profile);
         badge.SetActive(isOpen && waiting > 0);
         badge.Text.Text = $"{waiting}";
-        timer.SceneObject.SetActive(!isOpen || waiting == 0 && profile.MissionsPlus.Count > 0);
-        if (!isOpen) timer.SetUnlockLevel(Tuning.Unlocks.DailyMissions);
+        if (isOpen) timer.SceneObject.SetActive(waiting == 0 && profile.MissionsPlus.Count > 0);
     }
 }

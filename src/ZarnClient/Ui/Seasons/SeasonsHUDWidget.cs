@@ -76,7 +76,7 @@ public sealed class SeasonsHUDWidget : Component
         news.SetActive(isOpen && vault is null && CTAHelperSeasons.IsCalling);
         timer.SceneObject.SetActive(vault is null && !news.ActiveSelf);
         if (!isOpen) timer.SetUnlockLevel(Tuning.Unlocks.WeeklyTour);
-        else timer.SetTimer(Seasons?.TimeToSeasonEnd(EventType.Tour) ?? default);
+        else timer.SetTimer(Seasons?.TimeToSeasonEnd(EventType.Tour) ?? default, isRunning: reason.Length == 0);
     }
 
     void OnClick()
