@@ -65,6 +65,7 @@ static class Missions
             [
                 new() { Name = WYWAEventType.tourTitleChange, NewValue = 2, OldValue = 1 },
                 new() { Name = WYWAEventType.bracketRankChange, NewValue = 7, OldValue = 4 },
+                new() { Name = WYWAEventType.gateKeeper1DamageDone, NewValue = 1200 },
             ];
             profile.GuildInvites = [new()];
             profile.Vaults = [new() { Type = VaultType.Raid, Tier = 2, State = VaultState.Unlocked }];

@@ -111,6 +111,7 @@ static class Homecoming
         var picture = ui.Icon("gold", 84);
         var amount = ui.Amount("", 32, TextAlignment.Right);
         var go = ui.Button("blue", " ", size: 30).Sized(220, 80);
+        var bar = ui.Bar("red").With(new LayoutElement { Minimum = new(220, 32), Preferred = new(260, 32) });
         picture.Image.KeepsShape = true;
         var row = ui.Row(
                 22,
@@ -121,12 +122,15 @@ static class Homecoming
                     Preferred = new(400, height),
                     Flexible = new(1, 0),
                 }),
+                bar,
                 amount,
                 go)
             .Filling(20, 0, 20, 0);
         return ui.Entry(1160, height, children: row).Named("news").With(new LayoutElement { Preferred = new(-1, height) }, new AwayNewsItem
         {
             picture = picture.Image,
+            health = Ui.FillOf(bar),
+            healthBar = bar,
             title = title.Text,
             text = text.Text,
             amount = amount.Text,

@@ -6,12 +6,15 @@ using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.GameModes;
+using ZarnCore.Seasons;
 
 namespace ZarnClient.UI;
 
 /// <summary>An event that happened while the player was away, and the action that he can take.</summary>
+/// <param name="Health">The share that somebody has left, for news that are about it.</param>
 public sealed record AwayNews(
-    Sprite? Picture, string Title, string Text = "", string Amount = "", string Button = "", Action<AwayNewsItem>? Pressed = null)
+    Sprite? Picture, string Title, string Text = "", string Amount = "", string Button = "", Action<AwayNewsItem>? Pressed = null,
+    float? Health = null)
 {
     const int RiseMark = 26, FallMark = 27;
 
@@ -87,9 +90,22 @@ public sealed record AwayNews(
                     Sprites.Find("icons/health"),
                     now > 0 ? Texts.LocalizeFormat("$LOG_DESCRIPTION_FORTRESS_HEALTH", now) : "$LOG_DESCRIPTION_FORTRESS_MOVED"),
             WYWAEventType.gateKeeper1DamageDone =>
-                new(Sprites.Find("icons/gatekeeper"), Texts.LocalizeFormat("$GATEKEEPER_WHILEAWAY", now)),
+                Siege(now ?? 0),
             _ => null,
         };
+    }
+
+    static AwayNews Siege(int damage)
+    {
+        var gateKeeper = GateKeeperEventInfo.GetEventInfo(EventType.GateKeeper1);
+        var left = SeasonDataComponent.Instance?.TimeToSeasonEnd(EventType.GateKeeper1) ?? TimeSpan.Zero;
+        return new(
+            Sprites.Find("icons/gatekeeper"),
+            Texts.LocalizeFormat("$GATEKEEPER_WHILEAWAY", damage),
+            left > TimeSpan.Zero
+                ? Texts.LocalizeFormat("$TEXT_SUBSCRIPTION_EXPIRES", Utility.FormatTimerText(left, animating: false))
+                : "$TEXT_TIMER_ENDED",
+            Health: gateKeeper.HealthLeftBy(Profile.Guild));
     }
 
     static AwayNews? NewTitle(int tier, bool isHigher) =>

@@ -6,7 +6,8 @@ namespace ZarnClient.UI;
 
 public sealed class AwayNewsItem : Component
 {
-    public required FluidImage picture;
+    public required FluidImage picture, health;
+    public required SceneObject healthBar;
     public required FluidText title, text, amount;
     public required FluidButton button;
 
@@ -19,6 +20,8 @@ public sealed class AwayNewsItem : Component
         news = shown;
         picture.Sprite = shown.Picture;
         (title.Text, text.Text, amount.Text) = (shown.Title, shown.Text, shown.Amount);
+        healthBar.SetActive(shown.Health is not null);
+        health.FillAmount = shown.Health ?? 0;
         // a title without a text is centred
         title.RectTransform.OffsetMin = new(0, shown.Text.Length > 0 ? TitleRoom : -title.RectTransform.OffsetMax.Y);
         button.SceneObject.SetActive(shown.Pressed is not null);
