@@ -92,9 +92,16 @@ public sealed class GuildVaultScreen : FluidLayout
         var (given, most) = (GuildUtilities.PointsDonatedInCurrentSession, GuildUtilities.MaxPointsPerDonationWindow);
         donationProgressText.Text = $"{GuildUIUtilities.Number(given)}/{GuildUIUtilities.Number(most)}";
         fillProgress.FillAmount = most > 0 ? given / (float)most : 1;
-        timerText.Text = GuildUtilities.PointsRemainingToDonate < 1
-            ? WhyNothingCanBeGiven(vault)
-            : StringTableComponent.Instance!.LocalizeFormat("$GUILD_DONATION_LEFT", GuildUtilities.PointsRemainingToDonate);
+        if (GuildUtilities.PointsRemainingToDonate < 1)
+        {
+            timerText.Text = WhyNothingCanBeGiven(vault);
+            return;
+        }
+        timerText.Text = StringTableComponent.Instance!.LocalizeFormat("$GUILD_DONATION_LEFT", GuildUtilities.PointsRemainingToDonate);
+        // the day begins with the first gift
+        if (given == 0) return;
+        GuildUtilities.IsThereRemainingTimeInCurrentDonationSession(out var left);
+        timerText.Text += " · " + Utility.FormatTimerText(left, animating: true);
     }
 
     void SortAndAcquireCards()
