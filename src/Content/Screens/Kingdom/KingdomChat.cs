@@ -72,7 +72,8 @@ static class KingdomChat
         author.Text.Color = "#FFB454";
         foreach (var quiet in (SceneObject[])[guild, time]) (quiet.Text.Color, quiet.Text.Wraps) = (Ui.Quiet, false);
         guild.Add(new LayoutElement { Flexible = new(1, 0) });
-        var head = ui.Row(12, level, author, guild, time).With(new LayoutElement { Preferred = new(-1, 38) });
+        var banner = Guilds.Banner(ui, 31).With(new LayoutElement { Minimum = new(31, 37), Preferred = new(31, 37) });
+        var head = ui.Row(12, level, author, banner, guild, time).With(new LayoutElement { Preferred = new(-1, 38) });
         var words = ui.Sentence("", 26, TextAlignment.UpperLeft);
         var background = new RoundedBox { Color = other, Radius = 14 };
         var button = new FluidButton();
@@ -85,6 +86,7 @@ static class KingdomChat
                 authorName = author.Text,
                 level = level.Text,
                 guildName = guild.Text,
+                banner = banner.Part<GuildBannerItem>(),
                 time = time.Text,
                 message = words.Text,
                 background = background,

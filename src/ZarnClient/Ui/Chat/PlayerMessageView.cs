@@ -21,6 +21,7 @@ public sealed class PlayerMessageReported : StaticBaseEvent<PlayerMessageReporte
 public sealed class PlayerMessageView : Component
 {
     public required FluidText authorName, level, guildName, time, message;
+    public required GuildBannerItem banner;
     public required RoundedBox background;
     public required Engine.Graphics.Color currentPlayerColor, otherPlayerColor;
     public required FluidButton button;
@@ -32,6 +33,8 @@ public sealed class PlayerMessageView : Component
     {
         (data, onPressed) = (said, pressed);
         (authorName.Text, level.Text, guildName.Text) = (said.PlayerName ?? "", $"{said.PlayerLevel}", said.GuildName ?? "");
+        banner.SceneObject.SetActive(!string.IsNullOrEmpty(said.GuildHash));
+        banner.SetData(said.GuildBanner);
         message.Text = said.Message ?? "";
         time.Text = said.SentTimestamp.ToLocalTime().ToString("t", StringTableComponent.CultureInfo);
         var isOwn = said.PlayerId == LocalPlayer.LocalProfile.PlayerId;
