@@ -269,8 +269,10 @@ static class Hand
         rest.Image.Color = "#10182EB0";
         rest.Image.FillAmount = 0;
         var panel = ui.Tray(240, 50, name).Centered(0, -88).Hidden();
-        var ring = ui.Picture("parts/ring").Filling(-9, -9, -9, -9).Hidden();
-        var face = Ui.New("face").Filling().Add(ui.Block("night", ui.Group(icon, rest)).Filling(), ring, count).With(new CanvasGroup());
+        var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11).Hidden();
+        // no button, which would keep the press for itself
+        var block = ui.Picture("parts/button-night").Filling(-4, -4, -4, -4).Touchable();
+        var face = Ui.New("face").Filling().Add(ring, block, ui.Group(icon, rest), count).With(new CanvasGroup());
         var motion = Resting(sunk: -130);
         var casting = new CastItemAnimator { animator = motion };
         return Ui.New("bottle").Sized(82, 94).Add(face, panel).With(motion, casting, new CombatPlayBoostSlotView

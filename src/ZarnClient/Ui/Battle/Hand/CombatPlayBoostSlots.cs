@@ -109,6 +109,7 @@ public sealed class CombatPlayBoostSlotView
     void OnUsed(CombatPlayBoost used)
     {
         if (used != combatBoost) return;
+        castItemAnimator.ShowCard(immediate: false);
         RefreshUseCounters();
         if (used.HasUse) cooldown = used.Cooldown;
     }
