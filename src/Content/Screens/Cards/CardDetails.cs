@@ -311,6 +311,10 @@ static class CardDetails
         var stats = Stats(ui, 4);
         var close = ui.Square("close", size: 52).Named("close-more").At(Hang.TR, 1920 - 34, -22);
         var popup = ui.Panel(560, 200).Named("more-values");
+        var pointer = ui.Panel(50, 50).Named("pointer");
+        pointer.Transform.LocalEulerAngles = new(0, 0, 45);
+        popup.Add(pointer);
+        pointer.Transform.SetAsFirstSibling();
         foreach (var back in popup.Transform.Children) back.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
         foreach (var row in stats.Transform.Children) row.SceneObject.Get<LayoutElement>()!.Preferred = new(0, 76);
         return popup.Add(stats, close.With(new LayoutElement { IgnoresLayout = true })).Centered().Hidden()
@@ -318,6 +322,7 @@ static class CardDetails
             {
                 stats = stats.Part<StatList>(),
                 closeButton = close.Button,
+                pointer = pointer.RectTransform,
             });
     }
 

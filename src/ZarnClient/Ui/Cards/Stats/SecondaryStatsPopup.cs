@@ -12,6 +12,9 @@ public sealed class SecondaryStatsPopup : Component
     public required StatList stats;
     public required FluidButton closeButton;
 
+    /// <summary>Points from the edge at the value's mark.</summary>
+    public required RectTransform pointer;
+
     /// <summary>The value whose details are shown.</summary>
     public StatsContainer? ActiveStat { get; private set; }
 
@@ -25,7 +28,9 @@ public sealed class SecondaryStatsPopup : Component
         var row = stat.RectTransform.ScreenRect;
         var hangs = row.Center.Y > Screen.Height / 2f;
         RectTransform.Pivot = new(0.5f, hangs ? 1 : 0);
-        Transform.Position = new Vector3(row.Center.X, hangs ? row.Min.Y : row.Max.Y, Transform.Position.Z);
+        var edge = hangs ? row.Min.Y : row.Max.Y;
+        Transform.Position = new Vector3(row.Center.X, edge, Transform.Position.Z);
+        pointer.Position = new Vector3(stat.info.RectTransform.ScreenRect.Center.X, edge, Transform.Position.Z);
     }
 
     public void UpgradeStats(Card card, bool showUpgrade)
