@@ -43,12 +43,12 @@ static class FindOpponent
         Begin(visit, Vengeance, battle.Attacker);
     }
 
-    /// <summary>The player may still change his deck until the battle is reported.</summary>
-    public static void ChangeDeck(Visit visit, string battleId, RaidParty deck)
+    /// <summary>The player may still change his deck and his bottles until the battle is reported.</summary>
+    public static void ChangeAttacker(Visit visit, string battleId, Action<PlayerProfile> change)
     {
         var book = new StoredBattles(visit.Database);
         if (book.Find(visit.Player.Id, battleId) is not { State: BattleState.Open } battle) return;
-        battle.Attacker.RaidParties = [deck];
+        change(battle.Attacker);
         book.ChangeAttacker(battle);
     }
 

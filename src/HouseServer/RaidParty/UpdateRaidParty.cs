@@ -15,7 +15,7 @@ static class UpdateRaidParty
         if (deck.Has("cards"))
         {
             var party = profile.RaidParties[index] = PartyOf(profile, deck);
-            if (deck.Has("battleId")) FindOpponent.ChangeDeck(visit, deck.Text("battleId"), party);
+            if (deck.Has("battleId")) FindOpponent.ChangeAttacker(visit, deck.Text("battleId"), attacker => attacker.RaidParties = [party]);
         }
         if (deck.Flag("active")) profile.ActiveRaidPartyIndex = index;
     }
@@ -54,6 +54,7 @@ static class UpdateRaidParty
                 throw Refusal.BadData($"he has no boost {slot.BoostId}");
         }
         profile.PlayBoostInfo.Slots = slots;
+        TakeIntoBattle(visit, request);
     }
 
     [Answers("BuyPlayBoost", ProfileShape.Core)]
@@ -64,6 +65,14 @@ static class UpdateRaidParty
         if (request.Costs().Count == 0 && MayHaveGift(visit)) visit.Notes.HasHadFreeBoost = true;
         else visit.Charge(boost.Currency, boost.Price, request.Costs(), $"boost {id}");
         visit.Grant(new Reward { Type = RewardType.PlayBoost, TypeId = id, Count = 1 }, "bought");
+        TakeIntoBattle(visit, request);
+    }
+
+    /// <summary>Who changes his bottles in front of the opponent's house has the new ones in the fight, and later in its replay.</summary>
+    static void TakeIntoBattle(Visit visit, Fields request)
+    {
+        if (!request.Has("battleId")) return;
+        FindOpponent.ChangeAttacker(visit, request.Text("battleId"), attacker => attacker.PlayBoostInfo = visit.Profile.PlayBoostInfo);
     }
 
     /// <summary>A lesson gives away the first boost.</summary>

@@ -56,6 +56,20 @@ public class BattleReportTests : HouseTest
     }
 
     [Fact]
+    public void ABottleThatWasPackedInFrontOfTheHouseIsThereInTheReplay()
+    {
+        SignIn();
+        House.Profile!.Level = Tuning.Game.PlayBoostUnlockLevels[0];
+        var (bottle, report) = (Tables.Boosts.Rows[0].Id, FoughtBattle.Won(Ask(Backend.FindOpponent())));
+        Ask(Backend.BuyPlayBoost(bottle, [], report.BattleId));
+        Ask(Backend.UpdatePlayBoostSlots([new() { BoostId = bottle }], report.BattleId));
+        PassTime(TimeSpan.FromMinutes(2));
+        Ask(Backend.CombatComplete(report));
+        var seen = Ask(Backend.LoadBattle(report.BattleId)).Attacker!.PlayBoostInfo;
+        Assert.Equal((bottle, 1), (seen.Slots[0]!.BoostId, seen.CountOf(bottle)));
+    }
+
+    [Fact]
     public void ARaidWatchedAtTheHighestSpeedIsPaidInFull()
     {
         SignIn();

@@ -18,6 +18,10 @@ static class BeforeBattle
         var surrender = ui.Square("flag").Named("surrender").At(Hang.BL, 24, 984);
         var edit = ui.Square("edit", size: 98).Named("change").At(Hang.TL, 363, 123, 98, 116);
         var start = ui.Button("amber", "$BTN_START_ATTACK", "raid", 56, 100).Named("start").At(Hang.BR, 1512, 908, 384, 148);
+        // small enough to stand below the lowest door
+        var boosts = Boosts.Row(ui);
+        boosts.RectTransform.Pivot = new(1, 0);
+        boosts.At(Hang.BR, 1896 - 368, 888 - 118, 368, 118).Transform.LocalScale = new(0.58f);
         var ways = ui.Group().Named("ways").At(Hang.B, 672, 936, 576, 112);
         var group = ways.Add(new ToggleGroup());
         SceneObject[] portals = [.. Enumerable.Range(0, MostPortals)
@@ -37,6 +41,7 @@ static class BeforeBattle
                 surrender,
                 ui.Word("$TEXT_WHICH_WAY", 34).At(Hang.B, 660, 872, 600, 46),
                 ways.Add(portals),
+                boosts,
                 Building.Info(ui, remove: null).At(Hang.TR, 1604, 208, 292, 340),
                 start)
             .With(new AttackPlanningScreen
@@ -49,6 +54,7 @@ static class BeforeBattle
                 startAttack = start.Button,
                 surrender = surrender.Button,
                 editRaidParty = edit.Button,
+                boosts = boosts.Part<PlayBoostSlotGroup>(),
                 preAttackTimer = clock.Find("countdown")!.Text,
                 fortressGoals = fortress,
                 outpostGoals = outpost,

@@ -12,12 +12,16 @@ static class Boosts
     const float Foot = 310, ShelfWide = 1768, BottleWide = 576, BottleHigh = 584;
 
     /// <summary>The chosen boosts under their title, 400 x 262.</summary>
-    public static SceneObject Slots(Ui ui)
+    public static SceneObject Slots(Ui ui) =>
+        Row(ui, 72).Sized(400, 262).Add(ui.Word("$PLAYBOOST_TITLE", 32, TextAlignment.Left).At(0, 8, 380, 46));
+
+    /// <summary>The chosen boosts side by side, 368 x 118.</summary>
+    public static SceneObject Row(Ui ui, float top = 0)
     {
-        SceneObject[] places = [.. Enumerable.Range(0, Places).Select(i => Slot(ui).Named($"bottle-{i + 1}").At(i * 128, 72))];
+        SceneObject[] places = [.. Enumerable.Range(0, Places).Select(i => Slot(ui).Named($"bottle-{i + 1}").At(i * 128, top))];
         SceneObject[] signs = [.. places.Select(_ => ui.Badge("!").At(84, -16).Named("news"))];
         for (var i = 0; i < Places; i++) places[i].Add(signs[i].Hidden());
-        return Ui.New("bottles").Sized(400, 262).Add(ui.Word("$PLAYBOOST_TITLE", 32, TextAlignment.Left).At(0, 8, 380, 46)).Add(places)
+        return Ui.New("bottles").Sized(368, 118).Add(places)
             .With(
                 new CTADisplayPlayBoostSlotGroup { signs = signs },
                 new PlayBoostSlotGroup { slotViews = [.. places.Select(place => place.Part<PlayBoostSlotView>())] });
@@ -50,6 +54,7 @@ static class Boosts
         var back = ui.Back();
         var purse = Pieces.Purse(ui).At(Hang.TR, 560, 50, 1260, 56);
         var close = Ui.New("corner").Sized(0, 0);
+        var clock = ui.Tray(170, 56, ui.Icon("time", 46).At(10, 4), ui.Amount("", 30).At(62, 6, 100, 44)).At(Hang.T, 1430, 152).Hidden();
         var packed = Slots(ui).At(Hang.T, 470, 150);
         var about = ui.Sentence("$TEXT_TOOLTIP_PLAY_BOOST", 28, TextAlignment.Left).At(Hang.T, 900, 214, 550, 132);
         about.Text.Color = Ui.Quiet;
@@ -64,7 +69,7 @@ static class Boosts
         var closed = ui.Word("", 38).Named("closed").At(Hang.T, 360, 640, 1200, 60);
         return Pieces.LargeWindow(
             ui,
-            ui.Page(back, "$PLAYBOOST_TITLE", close, purse, ui.Well(140), packed, about, library, closed),
+            ui.Page(back, "$PLAYBOOST_TITLE", close, purse, ui.Well(140), packed, about, library, closed, clock),
             new PlayBoostScreen
             {
                 backButton = back.Button,
@@ -74,6 +79,7 @@ static class Boosts
                 libraryContainer = library.Part<FluidScrollRect>(),
                 shelfWidth = ShelfWide,
                 lockView = closed,
+                clock = clock,
                 lockText = closed.Text,
             });
     }

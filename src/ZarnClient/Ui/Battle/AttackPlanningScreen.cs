@@ -16,6 +16,7 @@ public sealed class AttackPlanningScreen : GameScreen
     public required RoomOverlayPool roomOverlayPool;
     public required PortalButton[] portals;
     public required FluidButton startAttack, surrender, editRaidParty;
+    public required PlayBoostSlotGroup boosts;
     public required FluidText preAttackTimer;
     public required SceneObject fortressGoals, outpostGoals;
     public required FluidText[] starGoalTexts;
@@ -34,6 +35,7 @@ public sealed class AttackPlanningScreen : GameScreen
         startAttack.Clicked.Add(GoToNextState);
         surrender.Clicked.Add(() => Surrender.AskBeforeBattle(this));
         editRaidParty.Clicked.Add(EditRaidParty);
+        boosts.Pressed = slot => PlayBoostScreen.LoadScreen(slot, countdown.End);
         SimInitializationComplete.AddListener(this, ShowGoals);
         foreach (var portal in portals) portal.toggle.Changed.Add(on => OnPortalChanged(portal, on));
     }
@@ -66,6 +68,9 @@ public sealed class AttackPlanningScreen : GameScreen
         var tutorial = FTUECombatConfigModifiersComponent.Current;
         surrender.SceneObject.SetActive(tutorial is not { DisableSurrender: true });
         editRaidParty.SceneObject.SetActive(KingdomBattleInfo.Current is null);
+        var packed = LocalPlayer.LocalProfile.PlayBoostInfo;
+        boosts.SceneObject.SetActive(KingdomBattleInfo.Current is null && packed.IsUnlocked);
+        boosts.Show(packed.Slots);
         if (tutorial is { DefaultPortalIndex: not -1 and var portal }) Register.SelectedPortalIndex = portal;
         if (KingdomBattleInfo.Current is { IsGateKeeper: true })
         {

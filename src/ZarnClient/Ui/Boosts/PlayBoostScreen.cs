@@ -19,7 +19,7 @@ public sealed class PlayBoostScreen : FluidLayout
     public required PlayBoostSlotGroup activeSlots;
     public required FluidViewPool<PlayBoostDetailsView> library;
     public required FluidScrollRect libraryContainer;
-    public required SceneObject lockView;
+    public required SceneObject lockView, clock;
     public required FluidText lockText;
 
     /// <summary>The width of three bottles.</summary>
@@ -28,6 +28,7 @@ public sealed class PlayBoostScreen : FluidLayout
     /// <summary>Only one boost is free.</summary>
     public bool HasTakenGift { get; private set; }
 
+    Countdown countdown = null!;
     List<PlayBoostSlot?> slots = [];
     int selected;
 
@@ -54,7 +55,14 @@ public sealed class PlayBoostScreen : FluidLayout
         && (Player.PlayBoostInfo.Slots.ElementAtOrDefault(slot) is not { } boost || Player.PlayBoostInfo.CountOf(boost.BoostId) == 0);
 
     /// <summary>Opens the screen with this slot selected.</summary>
-    public static void LoadScreen(int slot) => Menu.Open<PlayBoostScreen>().SelectActiveSlot(CheckIsSlotLocked(slot) ? 0 : slot);
+    /// <param name="until">When the battle begins for which the player chooses, by the game's time.</param>
+    public static void LoadScreen(int slot, double until = double.PositiveInfinity)
+    {
+        var screen = Menu.Open<PlayBoostScreen>();
+        screen.countdown.End = until;
+        screen.clock.SetActive(!double.IsInfinity(until));
+        screen.SelectActiveSlot(CheckIsSlotLocked(slot) ? 0 : slot);
+    }
 
     /// <summary>Puts the boost into the selected slot. If it was in another slot, that one becomes empty.</summary>
     public async void Pack(int boostId)
@@ -91,6 +99,7 @@ public sealed class PlayBoostScreen : FluidLayout
 
     protected override void InitViews()
     {
+        countdown = new(clock.Text);
         backButton.Clicked.Add(Close);
         activeSlots.Pressed = SelectActiveSlot;
     }
@@ -108,6 +117,11 @@ public sealed class PlayBoostScreen : FluidLayout
         foreach (var boost in Tables.Boosts.Rows) purse.SetCurrencyVisibility((RewardType)boost.Currency, true);
         purse.SetCurrencyVisibility(RewardType.Crowns, true);
         Refresh();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (countdown.Step()) Close();
     }
 
     public void SelectActiveSlot(int slot)

@@ -47,7 +47,7 @@ public sealed class PlayBoostSlotGroup : Component
     public required PlayBoostSlotView[] slotViews;
 
     /// <summary>Called with the number of the pressed slot.</summary>
-    public Action<int> Pressed { get; set; } = PlayBoostScreen.LoadScreen;
+    public Action<int> Pressed { get; set; } = slot => PlayBoostScreen.LoadScreen(slot);
 
     public void Show(IReadOnlyList<PlayBoostSlot?> slots)
     {
