@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Animation;
 using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient.UI;
@@ -30,16 +31,27 @@ static class Boosts
     static SceneObject Slot(Ui ui)
     {
         var icon = ui.Icon("boost-spare-keg", 78).Centered(0, -2);
+        var hop = new Animator(
+            new AnimatorState("Still"),
+            new(PlayBoostSlotView.Hop, new Clip().Scale("icon", Curve.Through((0, 0.4f), (0.14f, 1.3f), (0.3f, 1))))
+            {
+                Ways = [new("Still") { AtEnd = true }],
+            })
+        {
+            InRealTime = true,
+            Anytime = [new(PlayBoostSlotView.Hop) { On = PlayBoostSlotView.Hop }],
+        };
         var counter = ui.Badge("0", "blue").At(84, -16);
         var level = ui.Word("", 24).At(-14, 122, 140, 36);
         var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);
         var closed = ui.Group(ui.Icon("lock", 62).Centered(), level);
         var free = ui.Icon("plus", 54).Centered(0, -2);
-        var slot = ui.Block("night", ui.Group(icon, free, closed)).Sized(112, 118).Add(counter, ring.Hidden());
+        var slot = ui.Block("night", ui.Group(icon.Named("icon"), free, closed).With(hop)).Sized(112, 118).Add(counter, ring.Hidden());
         return slot.With(new PlayBoostSlotView
         {
             button = slot.Button,
             icon = icon.Image,
+            animator = hop,
             emptyMark = free,
             lockContainer = closed,
             lockText = level.Text,

@@ -33,7 +33,7 @@ static class Seasons
         SceneObject[] tabs =
         [
             ui.Tab("season", "$TEXT_SEASON_GROUP", group, chosen: true).Named("tab-group"),
-            ui.Tab("league-kite", "$TEXT_SEASON_LEAGUE", group).Named("tab-league"),
+            ui.Tab("league-kite", "$FULL_LEAGUE_0", group).Named("tab-league"),
             ui.Tab("kingdom", "$TEXT_SEASON_WORLD", group).Named("tab-world"),
             ui.Tab("guild", "$TEXT_SEASON_GUILDS", group).Named("tab-guilds"),
         ];
@@ -44,6 +44,7 @@ static class Seasons
         {
             exitButton = close.Button,
             leagueIcon = tabs[1].Find("league-kite")!.Image,
+            leagueName = tabs[1].Part<FluidText>(),
             tabs = [.. tabs.Select(tab => tab.Part<FluidToggle>())],
         };
         var side = Side(ui, screen).With(new LayoutElement { Minimum = new(440, 742), Preferred = new(540, 742) });

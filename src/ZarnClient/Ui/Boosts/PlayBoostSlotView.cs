@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
 using ZarnCore;
@@ -9,8 +10,13 @@ namespace ZarnClient.UI;
 /// <summary>A slot for a boost. A locked slot shows the level at which it opens.</summary>
 public sealed class PlayBoostSlotView : Component
 {
+    public const string Hop = "Hop";
+
     public required FluidButton button;
     public required FluidImage icon;
+
+    /// <summary>Lets a bottle hop that has just been packed.</summary>
+    public required Animator animator;
 
     /// <summary>Shown in an open slot without a boost.</summary>
     public required SceneObject emptyMark;
@@ -24,7 +30,7 @@ public sealed class PlayBoostSlotView : Component
     public void Init(PlayBoostSlot? slot, int opensAt)
     {
         var player = LocalPlayer.LocalProfile;
-        var isLocked = player.Level < opensAt;
+        var (isLocked, before) = (player.Level < opensAt, Slot);
         Slot = isLocked ? null : slot;
         lockContainer.SetActive(isLocked);
         lockText.Text = StringTableComponent.Instance!.LocalizeFormat("$PLAYBOOST_LEVEL", opensAt);
@@ -36,6 +42,7 @@ public sealed class PlayBoostSlotView : Component
         var held = player.PlayBoostInfo.CountOf(Slot.BoostId);
         icon.Material = held > 0 ? null : Ui.Greyed;
         counterText.Text = $"{held}";
+        if (button.IsRunning && before?.BoostId != Slot.BoostId) animator.SetTrigger(Hop);
     }
 
     public void SetIsSelected(bool on) => selectionFrame.SetActive(on);

@@ -27,6 +27,7 @@ public sealed class SeasonsScreen : GameScreen
 
     public required FluidButton exitButton;
     public required FluidImage leagueIcon;
+    public required FluidText leagueName;
 
     // details of the season
     public FluidImage seasonPicture = null!, emptyPicture = null!, seasonAvatar = null!, titleIcon = null!, vaultPicture = null!;
@@ -145,6 +146,7 @@ public sealed class SeasonsScreen : GameScreen
         ShowTime();
         ShowTitle();
         leagueIcon.Sprite = LeaguesHelperComponent.GetLeagueBadge(LocalPlayer.LocalProfile.LeagueLevel);
+        leagueName.Text = $"$FULL_LEAGUE_{LocalPlayer.LocalProfile.LeagueLevel}";
         vaultHeader.SetActive(cachedVault is not null);
         rewards.SetActive(cachedVault is null);
         if (cachedVault is not null) vaultPicture.Sprite = RewardLooks.VaultOf(cachedVault.Tier);
