@@ -235,10 +235,10 @@ static class Seasons
         // guilds have none, which leaves more room for their names
         var wins = ui.Row(0, fights).With(new LayoutElement { Preferred = new(-1, 68) });
         var (room, most) = narrow ? (110, 1) : (270, 2);
-        var reward = Reward(ui, room, narrow ? 110 : 108, most);
+        var reward = Reward(ui, room, narrow ? 110 : 116, most);
         if (!narrow)
         {
-            var won = ui.Face("avatars/lampwright", 46);
+            var won = ui.Face("avatars/lampwright", 44);
             reward.Add(won).Part<SeasonRewardItem>().face = won;
         }
         var change = ui.Icon("upgrade", 44);

@@ -121,7 +121,7 @@ public sealed class KingdomsGamesScreen : KingdomWindow
             GuildName = entry.GuildName,
             Medals = entry.VictoryPoints,
         },
-        isOwn, PrizeOf(entry.Rank), 0);
+        isOwn, PrizeOf(entry.Rank), 0, Shown);
 
     void FillGuild(LeaderboardItem row, KingdomMapLeaderboardEntry entry, bool isOwn) => row.SetData(
         new GuildLeaderboardEntry

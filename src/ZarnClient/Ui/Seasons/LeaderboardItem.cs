@@ -44,7 +44,8 @@ public sealed class LeaderboardItem : Component
 
     /// <param name="prize">Null if the rank wins nothing.</param>
     /// <param name="direction">Whether the player will move up (positive) or down (negative) in the next season.</param>
-    public void SetData(LeaderboardEntry entry, bool isOwn, RankGroupRewardConfig? prize, int direction)
+    /// <param name="season">The one that pays the prize, if its best player wins a face.</param>
+    public void SetData(LeaderboardEntry entry, bool isOwn, RankGroupRewardConfig? prize, int direction, Season? season = null)
     {
         rank.Text = entry.Rank.ToString("N0", StringTableComponent.CultureInfo);
         place.SceneObject.SetActive(entry.Rank <= Places);
@@ -57,7 +58,7 @@ public sealed class LeaderboardItem : Component
         (playerId, guildHash, button.Interactable) = (entry.PlayerId, null, entry.PlayerId is not null && !isOwn);
         ShowKind(isGuild: false);
         reward.SceneObject.SetActive(prize is not null);
-        if (prize is not null) reward.SetData(prize);
+        if (prize is not null) reward.SetData(prize, season);
         change.Enabled = direction != 0;
         change.Sprite = Sprites.Find(direction > 0 ? "icons/upgrade" : "icons/down");
     }

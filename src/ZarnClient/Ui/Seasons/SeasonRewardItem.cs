@@ -24,7 +24,8 @@ public sealed class SeasonRewardItem : Component
 
     RankGroupRewardConfig? shown;
 
-    public void SetData(RankGroupRewardConfig prize)
+    /// <param name="season">The one whose face these ranks can win; null for guilds.</param>
+    public void SetData(RankGroupRewardConfig prize, Season? season = null)
     {
         shown = prize;
         rankText?.Text = prize.LowRank == prize.HighRank ? $"{prize.LowRank}" : $"{prize.LowRank}-{prize.HighRank}";
@@ -42,9 +43,9 @@ public sealed class SeasonRewardItem : Component
             }
         }
         foreach (var (text, amount) in rewards) Show(text, amount > 0 && left-- > 0 ? amount : 0);
-        if (face is null) return;
-        face.SetActive(SeasonsScreen.Face is not null && prize.LowRank <= SeasonsScreen.Current!.AvatarGrantBracketLimit);
-        if (face.ActiveSelf) face.Find("picture")!.Image.Sprite = CardLooks.Avatar(SeasonsScreen.Face!.Texture);
+        var won = season is not null && prize.LowRank <= season.AvatarGrantBracketLimit ? SeasonsScreen.FaceOf(season) : null;
+        face?.SetActive(won is not null);
+        if (won is not null) face?.Find("picture")!.Image.Sprite = CardLooks.Avatar(won.Texture);
     }
 
     protected override void OnWake() => button.Clicked.Add(() =>

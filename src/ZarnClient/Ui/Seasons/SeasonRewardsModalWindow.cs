@@ -42,6 +42,6 @@ public sealed class RewardTableItem : Component
         badge.Sprite = Sprites.Find("icons/" + title.Image);
         own.SetActive(title == SeasonsScreen.Own);
         rewards.ReleaseAll();
-        foreach (var prize in TourRules.PrizesOf(season, title.Tier)) rewards.Acquire(ranks, place => place.SetData(prize));
+        foreach (var prize in TourRules.PrizesOf(season, title.Tier)) rewards.Acquire(ranks, place => place.SetData(prize, season));
     }
 }

@@ -60,10 +60,10 @@ public sealed class SeasonsScreen : GameScreen
     /// <summary>The player's title.</summary>
     public static TitleRow Own => Tables.Titles.Find(Bracket.Title) ?? Tables.Titles.Rows[0];
 
-    public static Season? Current => SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
+    static Season? Current => SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
 
     /// <summary>The face that only the season's best players win.</summary>
-    public static AvatarRow? Face => Current?.InfoAvatarIds is [var avatar, ..] ? Tables.Avatars.Find(avatar) : null;
+    public static AvatarRow? FaceOf(Season season) => season.InfoAvatarIds is [var avatar, ..] ? Tables.Avatars.Find(avatar) : null;
 
     static SeasonTourBracket Bracket => LocalPlayer.LocalProfile.SeasonTourBracket;
 
@@ -76,7 +76,7 @@ public sealed class SeasonsScreen : GameScreen
         {
             var title = entry.Title ?? 0;
             row.SetData(entry, isOwn, prizes.Find(prize => entry.Rank <= prize.HighRank),
-                isBracket ? TourRules.CalculateBracketChange(entry.Rank, title, players).CompareTo(title) : 0);
+                isBracket ? TourRules.CalculateBracketChange(entry.Rank, title, players).CompareTo(title) : 0, Current);
         }, stays);
         // the player's group shows prizes in its place
         podium.Show(isBracket ? [] : entries, static (place, entry) => place.SetData(entry));
@@ -154,7 +154,7 @@ public sealed class SeasonsScreen : GameScreen
         seasonName.Text = season.Name ?? "";
         seasonPicture.Sprite = emptyPicture.Sprite = Sprites.Find("parts/" + season.InfoTextureName) ?? seasonPicture.Sprite;
         faceMark.SetActive(season.AvatarGrantBracketLimit > 0);
-        if (Face is { } face)
+        if (FaceOf(season) is { } face)
         {
             seasonAvatar.Sprite = CardLooks.Avatar(face.Texture);
             var texts = StringTableComponent.Instance!;
