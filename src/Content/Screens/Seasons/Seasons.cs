@@ -33,11 +33,11 @@ static class Seasons
         SceneObject[] tabs =
         [
             ui.Tab("season", "$TEXT_SEASON_GROUP", group, chosen: true).Named("tab-group"),
-            ui.Tab("league-kite", "$FULL_LEAGUE_0", group).Named("tab-league"),
+            ui.Tab("league-kite", "$FULL_LEAGUE_0", group).Named("tab-league").Sized(350, 74),
             ui.Tab("kingdom", "$TEXT_SEASON_WORLD", group).Named("tab-world"),
             ui.Tab("guild", "$TEXT_SEASON_GUILDS", group).Named("tab-guilds"),
         ];
-        var row = ui.Row(18, tabs).At(Hang.TL, 76, 146, 1200, 74);
+        var row = ui.Row(18, tabs).At(Hang.TL, 76, 146, 1260, 74);
         row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
 
         var screen = new SeasonsScreen
