@@ -268,7 +268,6 @@ static class CardDetails
         var info = ui.Icon("info", 34).At(32, 28);
         var value = ui.Amount("", 36, TextAlignment.Right).Named("value");
         var gain = ui.Amount("", 30, TextAlignment.Right);
-        name.Text.Wraps = false;
         name.Text.Color = Ui.Quiet;
         gain.Text.Color = Green;
         icon.Add(info).With(new LayoutElement { Minimum = new(56) });
