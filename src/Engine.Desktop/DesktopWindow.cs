@@ -95,7 +95,6 @@ public sealed class DesktopWindow : IDisposable
         }
         // what is drawn takes on the new size when it is shown for the first time
         Raylib.SwapScreenBuffer();
-        Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
     /// <summary>Saves the next frame as a PNG file.</summary>
