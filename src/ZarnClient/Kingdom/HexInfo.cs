@@ -1,6 +1,4 @@
-using System.Numerics;
 using Engine;
-using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.UI;

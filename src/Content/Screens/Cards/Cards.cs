@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Animation;
-using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient.UI;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content.Stage;
 using Content.World.Map;
 using Engine;

@@ -1,7 +1,6 @@
 using Engine.Input;
 using Engine.Interface;
 using TolmCommon.Client.FirstTimeUserExperience;
-using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 

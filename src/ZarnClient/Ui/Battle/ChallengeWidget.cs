@@ -1,5 +1,4 @@
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;

@@ -5,9 +5,7 @@ using TolmCommon.Core;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using static ZarnCore.Backend.BackendResponse;
 using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.Chat;

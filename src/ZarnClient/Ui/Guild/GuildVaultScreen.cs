@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;

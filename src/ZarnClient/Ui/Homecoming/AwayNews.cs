@@ -3,7 +3,6 @@ using TolmCommon.Core;
 using System.Globalization;
 using Engine.Graphics;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.GameModes;
 using ZarnCore.Seasons;

@@ -1,7 +1,6 @@
 using Engine;
 using TolmCommon.Client;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.Seasons;
 

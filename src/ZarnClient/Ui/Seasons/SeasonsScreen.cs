@@ -1,11 +1,8 @@
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using ZarnCore.GameModes;
 using ZarnCore.Seasons;
 using static ZarnCore.Backend.BackendResponse;
 

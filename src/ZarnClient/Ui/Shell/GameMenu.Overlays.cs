@@ -1,9 +1,7 @@
 using System.Numerics;
-using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
-using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;

@@ -2,7 +2,6 @@ using Engine;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
-using TolmCommon.Client.UI;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;

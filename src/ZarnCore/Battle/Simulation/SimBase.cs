@@ -1,6 +1,4 @@
 using TolmCommon.Core;
-using XnaGeometry;
-using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 

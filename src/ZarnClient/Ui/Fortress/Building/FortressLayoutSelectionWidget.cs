@@ -1,8 +1,6 @@
 using Engine.Interface;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 using static ZarnCore.Backend.BackendResponse;
