@@ -23,7 +23,9 @@ public sealed class PointerEvent(int id)
     /// <summary>The pointer was pressed at the same place a moment before.</summary>
     public bool IsDoubleClick { get; internal set; }
 
-    /// <summary>An element of the interface has taken the press as a click, so it means nothing to anybody else.</summary>
+    /// <summary>
+    /// An element of the interface has taken the press as a click, or the first one of a double click, so it means nothing to anybody else.
+    /// </summary>
     public bool HasClicked { get; internal set; }
 
     /// <summary>The topmost element under the pointer.</summary>

@@ -57,9 +57,10 @@ public static class Pointers
 
     static void Press(PointerEvent pointer)
     {
-        (pointer.IsDown, pointer.IsDragging, pointer.HasClicked) = (true, false, false);
+        (pointer.IsDown, pointer.IsDragging) = (true, false);
         pointer.IsDoubleClick = GameTime.RealNow - pointer.PressTime < DoubleClickSeconds
             && Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
+        pointer.HasClicked &= pointer.IsDoubleClick;
         (pointer.PressTime, pointer.PressPosition) = (GameTime.RealNow, pointer.Position);
         pointer.PressedOn = pointer.Over;
         pointer.ClickHandler = Handler<IPointerClick>(pointer.Over);

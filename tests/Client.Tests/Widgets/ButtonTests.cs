@@ -107,6 +107,17 @@ public class ButtonTests : WidgetTest
         Pass(0.1f);
         Click(open);
         Assert.Equal(above, stack.TopLayout);
+
+        // but the last screen is not to be closed, so nobody means what lies beneath the cross
+        stack.IsRoot = layout => layout == below;
+        Pass(0.5f);
+        Click(close);
+        Pass(0.1f);
+        Click(open);
+        Assert.Equal(below, stack.TopLayout);
+        Pass(0.5f);
+        Click(open);
+        Assert.Equal(above, stack.TopLayout);
     }
 
     [Fact]

@@ -12,8 +12,9 @@ public sealed class FluidButtonClickEvent : StaticBaseEvent<FluidButtonClickEven
 public sealed class FluidButtonToolTipEvent : StaticBaseEvent<FluidButtonToolTipEvent, float, float, float, string>;
 
 /// <summary>
-/// Only one button can be pressed in a frame, none on a screen that is disappearing, and none by the second half of a double click whose
-/// first half has opened its screen. While a tutorial points at a button, only that one can be pressed.
+/// Only one button can be pressed in a frame, and none on a screen that is disappearing. The second half of a double click means nothing to
+/// a screen that the first half has opened, or has bared by closing the last window over it; windows can be closed as fast as one likes.
+/// While a tutorial points at a button, only that one can be pressed.
 /// </summary>
 public class FluidButton : Button
 {
@@ -44,7 +45,7 @@ public class FluidButton : Button
     {
         var layout = SceneObject.GetAbove<FluidLayout>();
         if (lastClickFrame == GameTime.Frame || layout is { IsInHidingTransition: true }) return;
-        if (pointer.IsDoubleClick && layout != lastClicked && layout?.OpenedAt >= lastClickTime) return;
+        if (pointer.IsDoubleClick && layout != lastClicked && (layout?.OpenedAt >= lastClickTime || HasBared(layout))) return;
         if (ignoreClicks && ignoreClickException != this && !OverrideIgnoreClicks) return;
         (lastClickFrame, lastClickTime, lastClicked) = (GameTime.Frame, GameTime.RealNow, layout);
         var usable = IsInteractable;
@@ -60,6 +61,9 @@ public class FluidButton : Button
     }
 
     protected virtual void OnClick() => FluidButtonClickEvent.SendMessage();
+
+    static bool HasBared(FluidLayout? layout) =>
+        lastClicked is { LayoutStack: null } && layout?.LayoutStack is not { IsDownToItsRoot: false };
 }
 
 /// <summary>A button that opens a page in the browser.</summary>
