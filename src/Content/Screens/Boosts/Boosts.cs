@@ -79,9 +79,10 @@ static class Boosts
         library.Find("content")!.Add(Ui.New("shelf").Filling()
             .With(new LayoutElement { IgnoresLayout = true }, new Shelving { Foot = Foot, Grid = grid, CatchesTouches = false }));
         var closed = ui.Word("", 38).Named("closed").At(Hang.T, 360, 640, 1200, 60);
+        var board = Ui.New("board").Add(packed, about, library, closed, clock).AcrossTheMiddle();
         return Pieces.LargeWindow(
             ui,
-            ui.Page(back, "$PLAYBOOST_TITLE", close, purse, ui.Well(140), packed, about, library, closed, clock),
+            ui.Page(back, "$PLAYBOOST_TITLE", close, purse, ui.Well(140), board),
             new PlayBoostScreen
             {
                 backButton = back.Button,

@@ -127,7 +127,7 @@ static class Seasons
         // as long as nobody stands on the board, one sees where the season takes place
         var (view, land) = ui.View("chapter-coast");
         var start = ui.Button("amber", "$BTN_RAID", "raid", 46, 84).Named("first-raid").Sized(360, 124).Centered(0, 250);
-        var text = ui.Word("", 40).Sized(1000, 56).Centered(0, 140);
+        var text = ui.Word("", 40).Filling(40, 280, 40, 0);
         view.Filling(5, 5, 5, 5).Add(Ui.Nightfall("#121B38F2").Filling(0, 300, 0, 0));
         var empty = ui.Group(ui.Panel(0, 0, children: view).Filling(), text, start);
         screen.board = board.Part<LeaderboardController>();
