@@ -189,6 +189,18 @@ public class InterfaceTests : SceneFixture
     }
 
     [Fact]
+    public void APictureThatCoversItsFrameGrowsWithIt()
+    {
+        var frame = Add("frame", new(0, 0, 200, 100));
+        var picture = Add("picture", default, frame).With(new AspectRatioFitter { Ratio = 2, Covers = true });
+        Host.Frame(0.02f);
+        Assert.Equal(new(200, 100), picture.RectTransform.Size);
+        frame.RectTransform.SizeDelta = new(200, 300);
+        Host.Frame(0.02f);
+        Assert.Equal(new(600, 300), picture.RectTransform.Size);
+    }
+
+    [Fact]
     public void AListFollowsItsItemsAndScrollsToItsEnds()
     {
         var view = Add("view", new(0, 0, 200, 300));

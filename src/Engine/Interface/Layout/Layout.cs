@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine.Interface;
 
 /// <summary>
@@ -32,7 +34,7 @@ public static class Layout
     {
         if (underWay) return;
         foreach (var controller in Controllers)
-            if (controller.LaidOutSize != controller.RectTransform.Size) Changed(controller.Transform);
+            if (controller.HasNewSize) Changed(controller.Transform);
         for (var i = 0; i < Outdated.Count; i++)
             if (Outdated[i] is RectTransform { SceneObject: { IsDestroyed: false, ActiveInHierarchy: true } } rect) LayOut(rect);
         Outdated.Clear();
@@ -106,7 +108,10 @@ public static class Layout
 /// <summary>A component that sets the size or position of rectangles.</summary>
 public abstract class LayoutController : Component
 {
-    internal System.Numerics.Vector2 LaidOutSize { get; private set; }
+    Vector2 laidOutSize, laidOutRoom;
+
+    /// <summary>What sizes itself may also depend on the room that it has.</summary>
+    internal bool HasNewSize => laidOutSize != RectTransform.Size || SizesItself && laidOutRoom != RectTransform.ParentSize;
 
     /// <summary>Whether it sets the rectangle of its own object. That is done before its children's.</summary>
     protected internal virtual bool SizesItself => false;
@@ -120,7 +125,7 @@ public abstract class LayoutController : Component
     {
         if (axis == 0) SetHorizontal();
         else SetVertical();
-        LaidOutSize = RectTransform.Size;
+        (laidOutSize, laidOutRoom) = (RectTransform.Size, RectTransform.ParentSize);
     }
 
     internal override void Joined() => Layout.Join(this);
@@ -188,7 +193,12 @@ public class AspectRatioFitter : LayoutController
 
     protected internal override bool SizesItself => true;
 
-    protected override void SetHorizontal()
+    protected override void SetHorizontal() => Fit();
+
+    /// <summary>Only now the parent has its final height.</summary>
+    protected override void SetVertical() => Fit();
+
+    void Fit()
     {
         var room = RectTransform.ParentSize;
         if (room.X <= 0 || room.Y <= 0) return;
@@ -196,6 +206,4 @@ public class AspectRatioFitter : LayoutController
         RectTransform.SetSize(0, widthLeads ? room.X : room.Y * Ratio);
         RectTransform.SetSize(1, widthLeads ? room.X / Ratio : room.Y);
     }
-
-    protected override void SetVertical() { }
 }
