@@ -46,14 +46,14 @@ public class OverlayTests : ShellTest
     }
 
     [Fact]
-    public void ABuyerIsToldWhichCurrenciesHeGot()
+    public void ABuyerIsToldWhatHeGotExceptVaultsWhichOpen()
     {
         GameComponentFactory.Instance.CreateComponent<StringTableComponent>().Populate("en-us");
         Reward Of(RewardType type, int count) => new() { Type = type, Count = count };
-        ProductPurchased.SendMessage(new(), [Of(RewardType.Card, 1), Of(RewardType.Gold, 1500), Of(RewardType.Crowns, 20)]);
+        ProductPurchased.SendMessage(new(), [Of(RewardType.UnlockedVault, 1), Of(RewardType.Gold, 1500), Of(RewardType.Stone, 20)]);
         Watch(8);
         GameComponentFactory.Instance.DestroyComponent<StringTableComponent>();
-        Assert.Equal(["+1,500 gold", "+20 crowns"], seen);
+        Assert.Equal(["+1,500 gold", "Stone x20"], seen);
     }
 
     [Fact]

@@ -19,7 +19,7 @@ static class Overlays
         text.Text.Wraps = false;
         var board = Sign(ui, text).Named("toast");
         var glass = board.Transform.Children[0].SceneObject.Image;
-        board.At(Hang.T, 810, 150, 300, 76);
+        board.At(Hang.T, 810, 236, 300, 76);
 
         var come = new Clip(ToastSeconds).Fade("", Motions.Out(0, 1, 0.2f)).Move("toast", y: Motions.Out(40, 0, 0.2f));
         return ui.Group(board).With(new CanvasGroup { CatchesTouches = false }, Motions.Transitions(come, Motions.FadeOut), new ToastWidget

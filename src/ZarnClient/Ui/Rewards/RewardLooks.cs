@@ -1,4 +1,5 @@
 using Engine.Graphics;
+using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -33,6 +34,10 @@ public static class RewardLooks
         _ when IsVault(reward) => $"$VAULT_NAME_{reward.TypeId}",
         var type => NameOf(type) ?? "",
     };
+
+    /// <summary>How many there are, or for how many days a pass is good.</summary>
+    public static string CountOf(Reward reward) =>
+        StringTableComponent.Instance!.LocalizeFormat(reward.Type == RewardType.Subscription ? "$TEXT_DAYS" : "x{0:n0}", reward.Count);
 
     /// <summary>Null for cards, which have a picture of their own.</summary>
     public static string? IconOf(RewardType type) => Icons.GetValueOrDefault(type);

@@ -10,6 +10,12 @@ public sealed partial class GameMenu
 {
     const float TipSeconds = 2, TipFadeSeconds = 1;
 
+    static readonly Dictionary<RewardType, string> PurchaseToasts = new()
+    {
+        [RewardType.Crowns] = "$PURCHASE_TOAST_CROWNS", [RewardType.Gold] = "$PURCHASE_TOAST_GOLD",
+        [RewardType.Crystals] = "$PURCHASE_TOAST_CRYSTALS", [RewardType.PEP] = "$PURCHASE_TOAST_PEP",
+    };
+
     readonly Queue<string> toastQueue = [];
     bool isSomebodySpeaking;
 
@@ -26,22 +32,17 @@ public sealed partial class GameMenu
         ShowNextToast();
     }
 
-    /// <summary>Cards and vaults are shown in their own way, so only currencies are told.</summary>
+    /// <summary>Vaults open before the player's eyes, and all else is told.</summary>
     void TellPurchase(Product product, List<Reward> rewards)
     {
-        foreach (var reward in rewards)
+        var texts = StringTableComponent.Instance!;
+        foreach (var reward in rewards.Where(reward => !RewardLooks.IsVault(reward)))
         {
-            var text = reward.Type switch
-            {
-                RewardType.Crowns => "$PURCHASE_TOAST_CROWNS",
-                RewardType.Gold => "$PURCHASE_TOAST_GOLD",
-                RewardType.Crystals => "$PURCHASE_TOAST_CRYSTALS",
-                RewardType.PEP => "$PURCHASE_TOAST_PEP",
-                _ => null,
-            };
-            if (text is null) continue;
-            var count = reward.Count.ToString("N0", StringTableComponent.CultureInfo);
-            QueueToast(StringTableComponent.Instance?.LocalizeFormat(text, count), duplicatesAllowed: true);
+            QueueToast(
+                PurchaseToasts.TryGetValue(reward.Type, out var text)
+                    ? texts.LocalizeFormat(text, reward.Count.ToString("N0", StringTableComponent.CultureInfo))
+                    : $"{texts.SafeLocalize(RewardLooks.NameOf(reward))} {RewardLooks.CountOf(reward)}",
+                duplicatesAllowed: true);
         }
     }
 

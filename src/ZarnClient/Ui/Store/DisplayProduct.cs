@@ -186,8 +186,7 @@ public sealed class ProductContent : Component
         var isVault = RewardLooks.IsVault(reward);
         picture.Transform.LocalScale = new(isVault ? VaultSize : 1);
         count.SceneObject.SetActive(!isVault);
-        count.Text = StringTableComponent.Instance!.LocalizeFormat(
-            reward.Type == RewardType.Subscription ? "$TEXT_DAYS" : "x{0:n0}", reward.Count);
+        count.Text = RewardLooks.CountOf(reward);
     }
 
     public void SetPicture(Sprite sprite)
