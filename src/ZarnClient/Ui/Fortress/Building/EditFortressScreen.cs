@@ -99,8 +99,8 @@ public sealed class EditFortressScreen : GameScreen
     public void OnShowAnimationEnd() => EditFortressScreenShown.SendMessage(true);
 
     /// <summary>
-    /// Undoes the current placement first, or closes the card of the selected room, and then leaves build mode. Asks for confirmation if
-    /// there are unsaved changes.
+    /// Undoes the current placement first, or closes the card of the selected room or a layout's options, and then leaves build mode. Asks
+    /// for confirmation if there are unsaved changes.
     /// </summary>
     protected override bool OnBackButtonPressed()
     {
@@ -118,7 +118,7 @@ public sealed class EditFortressScreen : GameScreen
                 return true;
             }
         }
-        if (!RoomSelectionComponent.LetGo()) AskAndLeave();
+        if (!multiLayoutWidget.HideOptions() && !RoomSelectionComponent.LetGo()) AskAndLeave();
         return true;
     }
 

@@ -33,6 +33,14 @@ public sealed class FortressLayoutSelectionWidget : Component
     /// <summary>The price of the next layout, whichever it is. 0 if the player has all of them.</summary>
     static int NextPrice => Tables.Layouts.Next(Profile.OwnedLayouts)?.Cost ?? 0;
 
+    /// <returns>Whether the options of a layout were open.</returns>
+    public bool HideOptions()
+    {
+        var open = buttons.Values.FirstOrDefault(button => button.extraOptions.ActiveSelf);
+        open?.extraOptions.SetActive(false);
+        return open is not null;
+    }
+
     public async void RenameFort()
     {
         if (Profile.Fortress is not { } fortress) return;
