@@ -73,7 +73,7 @@ static class Dialogs
     }
 
     [Template] public static SceneObject InfoDialogue(Ui ui) => Info(ui, 300, new InfoDialogue());
-    [Template] public static SceneObject InfoDialogueFullScreen(Ui ui) => Info(ui, 640, new InfoDialogueFullScreen());
+    [Template] public static SceneObject InfoDialogueFullScreen(Ui ui) => Info(ui, 300, new InfoDialogueFullScreen());
 
     [Template] public static SceneObject RateUsDialog(Ui ui)
     {

@@ -37,7 +37,7 @@ public sealed class InfoDialogue : InfoPage
     protected override string WordsOf(CardLookRow look) => look.Fiction;
 }
 
-/// <summary>The same in a larger window. For a card, describes its effect.</summary>
+/// <summary>The same, but for a card it describes the effect.</summary>
 public sealed class InfoDialogueFullScreen : InfoPage
 {
     public static void Show(int cardId) => Menu.Open<InfoDialogueFullScreen>(page => page.SetContentWithCardId(cardId));
