@@ -51,7 +51,10 @@ public sealed class StatsContainer : Component
         details.Text = shown!.ValueText;
         detailsRoom.MinimumWidth = Math.Min(details.PreferredWidth, NumberWidth);
         upgradeDelta.Text = shown.UpgradeText;
-        upgradeDelta.SceneObject.SetActive(showsUpgrade && shown.UpgradeText.Length > 0);
+        var grows = showsUpgrade && shown.UpgradeText.Length > 0;
+        upgradeDelta.SceneObject.SetActive(grows);
+        // beside two numbers there may be no room for a name in one line
+        title.Wraps = grows;
     }
 
     protected override void OnEnable() => button.Clicked.Add(this, SendOnClickedEvent);
