@@ -67,6 +67,11 @@ public static class KingdomMapHelper
         float Distance(Int2 near) => Vector3.Distance(GetHexWorldPos(near), point with { Y = 0 });
     }
 
+    /// <summary>False while a page covers the map, or the player looks through another camera, such as at an opened vault.</summary>
+    public static bool IsInPicture => World.Camera is { } camera
+        && (CameraControllerComponent.Instance is not { } controller
+            || controller.WorldCamera == camera && controller.ActiveCameraBehavior.Id == CameraBehaviorID.Kingdoms);
+
     /// <summary>What lies on the ground behind a point of the screen.</summary>
     public static Vector3 GroundAt(Vector2 screenPoint) =>
         World.Camera is { } camera ? CameraUtilities.ScreenPositionToPointOnPlane(camera, screenPoint, Ground, FarthestGround) : default;

@@ -131,9 +131,7 @@ public sealed class MapDataHandler : Component
 
     protected override void OnLateUpdate()
     {
-        // pages that cover the map switch its camera off
-        if (World.Camera is null || KingdomMapHelper.KingdomMap is not { PlayerJoinedAndInitialized: true }
-            || CameraControllerComponent.Instance is not { ActiveCameraBehavior.Id: CameraBehaviorID.Kingdoms }) return;
+        if (KingdomMapHelper.KingdomMap is not { PlayerJoinedAndInitialized: true } || !KingdomMapHelper.IsInPicture) return;
         MeasureView();
         if (isWaiting || GameTime.Now < pauseUntil) return;
 

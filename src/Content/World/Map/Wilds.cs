@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using ZarnClient;
 using ZarnClient.Kingdoms;
 using Int2 = XnaGeometry.Int2;
 using Screen = Engine.Screen;
@@ -24,9 +23,7 @@ sealed class Wilds : Component
 
     protected override void OnLateUpdate()
     {
-        // a vault that is opened over the map has a camera of its own, which sees to the end of the land
-        if (Engine.Graphics.World.Camera is null
-            || CameraControllerComponent.Instance is { ActiveCameraBehavior.Id: not CameraBehaviorID.Kingdoms }) return;
+        if (!KingdomMapHelper.IsInPicture) return;
         var (first, last) = View();
         foreach (var thing in shown.Keys)
             if (Int2.Max(thing.Hex, first) != thing.Hex || Int2.Min(thing.Hex, last) != thing.Hex || IsInTheWay(thing)) gone.Add(thing);
