@@ -41,7 +41,7 @@ static class Cameras
     [Template("Cameras/CameraController")]
     public static SceneObject CameraController() => new SceneObject("CameraController").With(
         new CameraControllerConfiguration(Shake("Hit", 0.6f), Shake("Blast", 2)),
-        Free("FrontEnd", near: 70, far: 560, around: new(0.125f, 0.1f, 0.125f, 0.25f), cellars: false),
+        Free("FrontEnd", near: 70, far: 560, around: new(0.125f, 0.1f, 0.125f, 0.25f), cellars: false, glimpse: 0.4f),
         Free("BuildMode", near: 90, far: 600, around: new(0.08f, 0.11f, 0.08f, 0.31f), cellars: false),
         Free("GenericCombat", near: 60, far: 420, around: new(0.04f, 0.2f, 0.04f, 0.32f)),
         Free("GenericStrategy", near: 70, far: 700, around: new(0.02f, 0.15f, 0.02f, 0.24f), portals: true),
@@ -89,7 +89,7 @@ static class Cameras
     /// <summary>A camera that the player drags and zooms.</summary>
     static PanZoomCameraBehavior Free(
         string id, float near, float far, float at = 0, Padding? around = null, bool portals = false, bool cellars = true,
-        bool land = true) => new()
+        bool land = true, float glimpse = 0.25f) => new()
     {
         Id = id,
         MinZoom = From(near), MaxZoom = From(far),
@@ -97,7 +97,7 @@ static class Cameras
         PinchZoomMultiplier = 0.55f,
         InitialZoomInterpolant = at,
         Land = !land ? null : cellars ? Country : Property,
-        AroundHouse = around, ShowsPortals = portals, LeavesOutCellars = !cellars,
+        AroundHouse = around, LastGlimpse = glimpse, ShowsPortals = portals, LeavesOutCellars = !cellars,
         PanningScreenBorder = EdgeBands, PanningSpeed = 90,
         Inertia = true, VelocityThresholdSqr = 4, DragTimeThreshold = 0.05f,
         EyeSpringMaxDistance = Curve.Linear(0, 30, 1, 120),

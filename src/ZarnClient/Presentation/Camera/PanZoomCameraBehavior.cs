@@ -19,11 +19,8 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
 {
     const float DefaultSpringConstant = 500, LongestSpringStep = 0.033f, FarthestTouch = 10000, WeakestPinch = 0.2f, SpringBackShare = 0.1f;
 
-    /// <summary>
-    /// The share of the picture in which some of the house is seen, however far the player has dragged the view. A room that can't stay has
-    /// room there for the answers below it.
-    /// </summary>
-    const float LastGlimpse = 0.25f;
+    /// <summary>In a high window, this share of the picture at most is earth below the house. What else is free is sky.</summary>
+    const float MostEarth = 0.04f;
 
     /// <summary>The size at which screens are drawn.</summary>
     static readonly Vector2 Board = new(1920, 1080);
@@ -59,6 +56,12 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     /// house between them, and never loses sight of it.
     /// </summary>
     public Padding? AroundHouse { get; init; }
+
+    /// <summary>
+    /// The share of the picture in which some of the house is seen, however far the player has dragged the view. A room that can't stay has
+    /// room there for the answers below it.
+    /// </summary>
+    public float LastGlimpse { get; init; }
 
     /// <summary>Portals belong to the house, because the player has to choose one.</summary>
     public bool ShowsPortals { get; init; }
@@ -179,7 +182,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
             Within(FocalPoint.X, house.X - Beyond(covered.Right) * seen.X, house.X + Beyond(covered.Left) * seen.X),
             Within(FocalPoint.Y, house.Y - Beyond(covered.Top) * seen.Y, house.Y + Beyond(covered.Bottom) * seen.Y), FocalPoint.Z);
 
-        static float Beyond(float margin) => Math.Max(0, 0.5f - LastGlimpse - margin);
+        float Beyond(float margin) => Math.Max(0, 0.5f - LastGlimpse - margin);
     }
 
     void StayOnLand()
@@ -307,8 +310,10 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
                 MinZoom, MaxZoom, Controller.WorldCamera.Aspect, new(middle - half, middle + half), new(middle.X, middle.Y)),
             0, 1);
         var seen = ZoomFraming.CalculateBoundsExtents(Zoom(), Controller.WorldCamera.Aspect);
+        var below = (seen.Y * free.Y - (house.Max.Y - house.Min.Y)) / 2;
         FocalPoint = middle with { Z = 0 }
-            - new Vector3(seen.X * (margins.Left - margins.Right), seen.Y * (margins.Bottom - margins.Top), 0) / 2;
+            - new Vector3(seen.X * (margins.Left - margins.Right), seen.Y * (margins.Bottom - margins.Top), 0) / 2
+            + new Vector3(0, Math.Max(0, below - seen.Y * MostEarth), 0);
     }
 
     /// <summary>In battles on the kingdom map the view begins with all portals and objectives.</summary>
