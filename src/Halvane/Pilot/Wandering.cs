@@ -36,7 +36,8 @@ sealed class Wandering(Pilot pilot, int seed)
         {
             // hasty hands do the same thing again at once, above all with Escape
             if (line == "" || dice.Next(line == Escape ? 2 : 4) > 0) line = Invent();
-            var isAtOnce = line is ['p' or 'k', ..] && dice.Next(6) == 0;
+            // never with Escape: the press after it could already answer whether he wants to quit
+            var isAtOnce = line is ['p', ..] && dice.Next(5) == 0;
             foreach (var frame in Do(isAtOnce ? $"at once {line}" : line)) yield return frame;
             if (isAtOnce || dice.Next(2) == 0) continue;
             foreach (var frame in Do($"sleep {OneOf(Pauses)}")) yield return frame;
