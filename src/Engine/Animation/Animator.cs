@@ -32,7 +32,10 @@ public sealed class Animator : Component
     /// <summary>Continues while game time is paused.</summary>
     public bool InRealTime { get; init; }
 
-    /// <summary>Adds states that play at the same time. Where both set the same value, the later layer wins.</summary>
+    /// <summary>
+    /// Adds states that play at the same time. Where both set the same value, the later layer wins. Whoever asks which state plays and how
+    /// far it is hears about the first layer.
+    /// </summary>
     public Animator WithLayer(string name, params AnimatorState[] states)
     {
         layers.Add(new(name, states));
@@ -79,18 +82,14 @@ public sealed class Animator : Component
         if (layers[layer].Find(state) is { } found) layers[layer].Enter(this, found, normalizedTime, 0);
     }
 
-    public bool HasState(int state, int layer = 0) =>
-        state != 0 && layer >= 0 && layer < layers.Count && layers[layer].Find(state) is not null;
-
-    public bool HasState(string state, int layer = 0) => HasState(NameHasher.Of(state), layer);
-
-    public bool IsIn(string state, int layer = 0) =>
-        layers[layer].Find(NameHasher.Of(state)) is { } found && found == layers[layer].Current;
+    public bool HasState(string state) => layers[0].Find(NameHasher.Of(state)) is not null;
+    public bool IsIn(string state) => layers[0].Find(NameHasher.Of(state)) is { } found && found == layers[0].Current;
 
     /// <summary>The hash of the current state's tag, -1 while the animator doesn't run.</summary>
-    public int CurrentTag(int layer = 0) => IsRunning ? layers[layer].Current?.TagHash ?? 0 : -1;
+    public int CurrentTag => IsRunning ? layers[0].Current?.TagHash ?? 0 : -1;
 
-    public float NormalizedTime(int layer = 0) => layers[layer].Time;
+    /// <summary>0 at the beginning of the current state, 1 at its end; it grows on when the clip is repeated.</summary>
+    public float NormalizedTime => layers[0].Time;
 
     /// <summary>Goes back to the first state and resets all parameters.</summary>
     public void Rebind()

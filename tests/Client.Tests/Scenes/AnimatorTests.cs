@@ -116,7 +116,7 @@ public class AnimatorTests : SceneFixture
         canvas.SetActive(false);
         Host.Frame(10);
         Assert.Equal("show enters", Read());
-        Assert.Equal(-1, animator.CurrentTag());
+        Assert.Equal(-1, animator.CurrentTag);
         canvas.SetActive(true);
         Host.Frame(0.5f);
         Assert.Equal("show ended", Read());
@@ -136,7 +136,7 @@ public class AnimatorTests : SceneFixture
         Assert.True(figure.IsIn("Death"));
         Host.Frame(0.3f);
         Host.Frame(0.3f);
-        Assert.Equal(NameHasher.Of("Destroy"), figure.CurrentTag());
+        Assert.Equal(NameHasher.Of("Destroy"), figure.CurrentTag);
     }
 
     sealed class Voice(List<string> told) : Component

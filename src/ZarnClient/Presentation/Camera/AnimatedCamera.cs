@@ -55,6 +55,6 @@ public sealed class AnimatedCamera : Component, ICameraBehavior
         CameraTransform.Position = Position * back + positionRoot;
         CameraTransform.Rotation = Maths.Euler(Rotation);
         CameraTransform.FieldOfView = Fov;
-        if (cameraAnimator?.CurrentTag() != animNameHash) AnimatedCameraFinished.SendMessage();
+        if (cameraAnimator?.CurrentTag != animNameHash) AnimatedCameraFinished.SendMessage();
     }
 }

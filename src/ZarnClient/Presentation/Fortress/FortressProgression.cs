@@ -102,7 +102,7 @@ public sealed class FortressProgression : Component
     protected override void OnUpdate()
     {
         if (updatingLeagueLevel && AppResetStateController.IsIdle) UpdateLeagueLevel(cachePlayerLeague);
-        if (playingUnlockAnimation is null || playingUnlockAnimation.NormalizedTime() < 1) return;
+        if (playingUnlockAnimation is null || playingUnlockAnimation.NormalizedTime < 1) return;
         displayingFakePlayerLevelFromFTUE = false;
         playingUnlockAnimation = null;
         ShowOwner();

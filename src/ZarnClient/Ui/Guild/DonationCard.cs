@@ -91,7 +91,7 @@ public sealed class DonationCardPopup : Component
     void Donate(int count)
     {
         ShowReward(count);
-        rewardAnimation.Play(Given, 0, 0);
+        rewardAnimation.Play(Given);
         DonateToGuildVault.SendMessage(CurrentCard!, count);
     }
 

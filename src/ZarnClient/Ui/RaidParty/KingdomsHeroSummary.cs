@@ -43,7 +43,7 @@ public sealed class KingdomsHeroSummary : Component
     public void SetData(Card hero, bool showAnimation, bool isForKingdomRaid)
     {
         this.isForKingdomRaid = isForKingdomRaid;
-        if (showAnimation && Hero is { } before && before.CardId != hero.CardId) animator.Play(NewHero, 0, 0);
+        if (showAnimation && Hero is { } before && before.CardId != hero.CardId) animator.Play(NewHero);
         Hero = hero;
         frame.Color = CardPicture.Tints[(int)hero.Rarity - 1];
         heroImage.Sprite = Sprites.Find("art/" + hero.Look.Image);

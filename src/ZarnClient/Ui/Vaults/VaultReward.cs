@@ -74,7 +74,7 @@ public sealed class VaultReward : Component
     /// <summary>Setting it to true skips the animation.</summary>
     public bool AnimationFinished
     {
-        get => animator.IsIn(StateName) && animator.NormalizedTime() >= 1;
+        get => animator.IsIn(StateName) && animator.NormalizedTime >= 1;
         set
         {
             animator.Play(StateName, 0, value ? 1 : 0);
@@ -83,7 +83,7 @@ public sealed class VaultReward : Component
     }
 
     /// <summary>Whether the reward can be recognised, although it may still be moving.</summary>
-    public bool IsInSight => animator.IsIn(StateName) && animator.NormalizedTime() >= InSightFrom;
+    public bool IsInSight => animator.IsIn(StateName) && animator.NormalizedTime >= InSightFrom;
 
     string StateName => State == AnimationState.Reveal && IsPrecious ? SlowReveal : State.ToString();
     bool IsPrecious { get; set; }

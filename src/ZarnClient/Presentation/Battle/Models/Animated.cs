@@ -27,7 +27,7 @@ public sealed class Animated(SceneObject owner, Animator animator)
     }
 
     /// <summary>The hash of the current state's tag, -1 while hidden.</summary>
-    public int CurrentAnimationState => IsShown ? animator.CurrentTag() : -1;
+    public int CurrentAnimationState => IsShown ? animator.CurrentTag : -1;
 
-    public bool IsInAnimationState(int tag) => IsShown && animator.CurrentTag() == tag;
+    public bool IsInAnimationState(int tag) => IsShown && animator.CurrentTag == tag;
 }

@@ -232,13 +232,13 @@ public sealed class CombatResultsScreen : FluidLayout
     {
         if (sequenceState.AutoAdvance == StarResultsTransitionType.AutoAdvance
             && Animator!.IsIn(sequenceState.AnimatorStateName)
-            && Animator.NormalizedTime() >= 1)
+            && Animator.NormalizedTime >= 1)
         {
             StateTransition(sequenceState.NextState);
         }
     }
 
-    bool IsUnderWay => sequenceState.AllowSkip && Animator!.NormalizedTime() < SkipTo;
+    bool IsUnderWay => sequenceState.AllowSkip && Animator!.NormalizedTime < SkipTo;
 
     void Proceed() => StateTransition(sequenceState.NextState);
 

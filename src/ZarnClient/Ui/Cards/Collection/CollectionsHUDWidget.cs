@@ -12,7 +12,7 @@ public sealed class CollectionsHUDWidget : Window
     public required FluidButton button;
 
     /// <summary>How much of the animation that attracts attention has been played, from 0 to 1.</summary>
-    public float AttractElapsed => Animator is { } animator && animator.IsIn(Attract) ? animator.NormalizedTime() : 0;
+    public float AttractElapsed => Animator is { } animator && animator.IsIn(Attract) ? animator.NormalizedTime : 0;
 
     public void TriggerAttractAnimation() => Animator!.SetTrigger(Attract);
 
