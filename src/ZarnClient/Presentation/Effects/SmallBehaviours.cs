@@ -24,11 +24,12 @@ public sealed class PlayParticlesWhilePaused : Component
 /// <summary>Plays each of its clips a little faster or slower than others of its kind.</summary>
 public sealed class RandomAnimationSpeed : Component
 {
-    public float minRange = 0.8f, maxRange = 1.2f;
+    const float Slowest = 0.8f, Fastest = 1.2f;
+
     public required ClipPlayer anim;
 
     protected override void OnStart()
     {
-        foreach (var clip in anim.Names) anim.SetSpeed(clip, minRange + (maxRange - minRange) * Luck.Dice.NextSingle());
+        foreach (var clip in anim.Names) anim.SetSpeed(clip, Slowest + (Fastest - Slowest) * Luck.Dice.NextSingle());
     }
 }

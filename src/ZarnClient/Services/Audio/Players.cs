@@ -49,7 +49,9 @@ public sealed class Ambience : ClipTablePlayer<AmbienceType>;
 /// <summary>Plays sounds at positions in the world. Each channel has its own object, which can follow the source.</summary>
 public sealed class WorldSFX : PooledAudioPlayer
 {
-    public float defaultMinRolloff = 1, defaultMaxRolloff = 500;
+    const float MaxRolloff = 500;
+
+    public float defaultMinRolloff = 1;
 
     readonly Dictionary<TolmAudioSource, Transform> tracking = [];
     Transform? trackingTransform;
@@ -79,7 +81,7 @@ public sealed class WorldSFX : PooledAudioPlayer
 
     protected override void Prepare(ControlledAudioSource source)
     {
-        (source.AudioSource.MinDistance, source.AudioSource.MaxDistance) = (defaultMinRolloff, defaultMaxRolloff);
+        (source.AudioSource.MinDistance, source.AudioSource.MaxDistance) = (defaultMinRolloff, MaxRolloff);
         source.AudioSource.Transform.Position = targetPoint;
         tracking.Remove(source);
         if (trackingTransform is not null) tracking[source] = trackingTransform;

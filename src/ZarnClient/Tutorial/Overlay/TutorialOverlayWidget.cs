@@ -12,18 +12,16 @@ namespace ZarnClient.UI;
 /// </summary>
 public sealed class TutorialOverlayWidget : FluidLayout
 {
-    const float Degrees = 180 / MathF.PI;
+    const float Degrees = 180 / MathF.PI, ColorSeconds = 0.25f, HideSeconds = 0.25f;
+
+    /// <summary>The acceleration of things that are thrown, in screens.</summary>
+    static readonly Vector2 Gravity = new(0, -1);
 
     public required FluidLineRenderer lineRenderer;
     public required RectTransform lineEnd, worldPointer;
     public required TutorialPointer screenPointer;
     public required TutorialDottedArea dottedArea;
     public required Color defaultColor, failureColor;
-
-    /// <summary>The acceleration of things that are thrown, in screens.</summary>
-    public Vector2 gravity = new(0, -1);
-
-    public float colorTransitionTime = 0.25f, hideTransitionTime = 0.25f;
 
     readonly FloatTween floatTweener = new(), alphaTweener = new();
     readonly ColorTween colorTweener = new();
@@ -68,7 +66,7 @@ public sealed class TutorialOverlayWidget : FluidLayout
         ConfigurePointerAnimation(start, startRotation, end, endRotation, Vector2.Zero);
 
     public void ConfigureParabolicAnimation(Vector2 start, float startRotation, Vector2 end, float endRotation) =>
-        ConfigurePointerAnimation(start, startRotation, end, endRotation, gravity * Screen.Size);
+        ConfigurePointerAnimation(start, startRotation, end, endRotation, Gravity * Screen.Size);
 
     public void ConfigurePointerAnimation(Vector2 start, float startRotation, Vector2 end, float endRotation, Vector2 pull)
     {
@@ -110,7 +108,7 @@ public sealed class TutorialOverlayWidget : FluidLayout
     public void SetIsFailing(bool failing)
     {
         var color = failing ? failureColor : defaultColor;
-        if (colorTweener.EndValue != color) colorTweener.Start(colorTweener.Value, color, colorTransitionTime);
+        if (colorTweener.EndValue != color) colorTweener.Start(colorTweener.Value, color, ColorSeconds);
     }
 
     public void CrossfadeAlpha(float alpha, float seconds)
@@ -133,8 +131,8 @@ public sealed class TutorialOverlayWidget : FluidLayout
 
     protected override void OnHideBegin()
     {
-        hideTransitionTimer = hideTransitionTime;
-        CrossfadeAlpha(0, hideTransitionTime);
+        hideTransitionTimer = HideSeconds;
+        CrossfadeAlpha(0, HideSeconds);
         SetPointerState(TutorialPointer.AnimState.Hidden);
         SetDottedAreaState(TutorialDottedArea.AnimState.Hidden);
         HighlightWidget.BlockRaycastAroundFocusRect = HighlightWidget.BlockRaycastInFocusRect = false;

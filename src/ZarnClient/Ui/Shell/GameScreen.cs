@@ -10,15 +10,14 @@ public abstract class GameScreen : FluidLayout
     public MusicTypeID screenMusic;
     public AudioSnapshot musicSnapshot;
     public AmbienceType ambience;
-    public UIAudioClipID[] oneShots = [];
 
-    /// <summary>Whether the sounds play each time the screen becomes visible, instead of only when it is opened.</summary>
-    public bool playOneShotsOnShow;
+    /// <summary>Play when the screen is opened, but not when it becomes visible again.</summary>
+    public UIAudioClipID[] oneShots = [];
 
     protected override void OnPush()
     {
         AudioManager.Instance?.SetSnapshot(musicSnapshot);
-        if (!playOneShotsOnShow) PlayOneShots();
+        foreach (var sound in oneShots) AudioManager.Instance?.PlayUIAudio(sound);
     }
 
     protected override void OnShowBegin()
@@ -27,7 +26,6 @@ public abstract class GameScreen : FluidLayout
         audio.SetSnapshot(musicSnapshot);
         if (ambience != AmbienceType.None) audio.PlayAmbience(ambience);
         if (setMusic) audio.PlayMusic(screenMusic);
-        if (playOneShotsOnShow) PlayOneShots();
     }
 
     protected override void OnHideBegin()
@@ -35,10 +33,5 @@ public abstract class GameScreen : FluidLayout
         if (AudioManager.Instance is not { } audio) return;
         if (ambience != AmbienceType.None) audio.StopAmbience(ambience);
         foreach (var sound in oneShots) audio.StopUIAudio(sound);
-    }
-
-    void PlayOneShots()
-    {
-        foreach (var sound in oneShots) AudioManager.Instance?.PlayUIAudio(sound);
     }
 }

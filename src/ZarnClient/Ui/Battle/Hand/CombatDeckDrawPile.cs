@@ -12,10 +12,11 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
 {
     public const string FlipCard = "FlipCard", ShowCard = "ShowCard", HasNextCard = "HasNextCard";
 
+    const float ArcHeight = 60, DealSeconds = 0.35f;
+
     public required Animator animator;
     public required CombatDeckDrawPileCard flyingTemplate;
     public required FluidText countText;
-    public float drawCardArcHeight = 60, drawCardTime = 0.35f;
 
     FluidViewPool<CombatDeckDrawPileCard> drawPileCardPool = null!;
     bool cachedIsShowing;
@@ -51,9 +52,9 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
     {
         var flying = drawPileCardPool.Acquire(Transform);
         flying.Reposition(displayCard.RectTransform);
-        flying.ArcHeight = drawCardArcHeight;
+        flying.ArcHeight = ArcHeight;
         flying.SetData(card);
-        flying.Deal(target, drawCardTime, () =>
+        flying.Deal(target, DealSeconds, () =>
         {
             Release(flying);
             onCompleted?.Invoke();

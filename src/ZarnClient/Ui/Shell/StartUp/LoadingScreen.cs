@@ -12,7 +12,7 @@ namespace ZarnClient.UI;
 /// </summary>
 public sealed class LoadingScreen : FluidLayout
 {
-    const int TipCount = 17;
+    const int TipCount = 17, SecondsPerTip = 6;
 
     /// <summary>How fast the bar follows the real progress, in shares for each second.</summary>
     const float Haste = 9;
@@ -33,7 +33,6 @@ public sealed class LoadingScreen : FluidLayout
     public required FluidText loadingText, tipText, versionText, errorText;
     public required SceneObject bulletin;
     public required FluidButton button;
-    public int secondsPerTip = 6;
 
     readonly Queue<int> randomTips = [];
     float loadingProgress, reached, tipTimer;
@@ -89,7 +88,7 @@ public sealed class LoadingScreen : FluidLayout
         if (!isDownloading && reached > loadingProgress)
             loadingProgress += (reached - loadingProgress) * (1 - MathF.Exp(-Haste * GameTime.RealDelta));
         SetFill(loadingProgress);
-        if ((tipTimer += GameTime.RealDelta) < secondsPerTip) return;
+        if ((tipTimer += GameTime.RealDelta) < SecondsPerTip) return;
         tipTimer = 0;
         ShowNextTip();
     }
