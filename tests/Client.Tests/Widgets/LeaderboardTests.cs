@@ -8,7 +8,7 @@ namespace Client.Tests.Widgets;
 public class LeaderboardTests : WidgetTest
 {
     [Fact]
-    public void TheListStaysWhereItIsScrolledToWithThePlayersRowBelow()
+    public void TheListStaysWhereItIsScrolledToAndThePlayersRowIsSeenOnce()
     {
         var ranks = Enumerable.Range(1, 50).Select(rank => $"{rank}").ToArray();
         var board = Templates.Copy(Templates.Find("SeasonsScreen")!).GetAllBelow<LeaderboardController>(inactiveToo: true).Single();
@@ -16,14 +16,14 @@ public class LeaderboardTests : WidgetTest
         Pass(0.1f);
         board.Show(ranks, ranks[37], false, (one, other) => one == other, (_, _, _) => { });
         var list = board.SceneObject.GetAllBelow<FluidDynamicScrollRect>().Single();
-        foreach (var position in (float[])[1, 0.2f, 0.6f, 0.25f])
+        foreach (var (position, isInList) in ((float, bool)[])[(1, false), (0.2f, true), (0.6f, false), (0.25f, true), (0, false)])
         {
             list.VerticalNormalizedPosition = position;
             Pass(0.1f);
             for (var frame = 0; frame < 6; frame++)
             {
                 Pass(0.02f);
-                Assert.True(board.ownRow.SceneObject.ActiveSelf);
+                Assert.Equal(!isInList, board.ownRow.SceneObject.ActiveSelf);
                 Assert.Equal(position, list.VerticalNormalizedPosition, 0.01f);
             }
         }

@@ -76,6 +76,15 @@ public sealed class LongRows<T> where T : Component
         if (hidden > 0) list.VerticalNormalizedPosition = 1 - Math.Clamp(above / hidden, 0, 1);
     }
 
+    /// <returns>0 if all of the entry is in sight, less if it lies further up, more if it lies further down.</returns>
+    public int SideOf(int entry)
+    {
+        const float barely = 2;
+        var hidden = Math.Max(0, list.Content!.Size.Y - list.Viewport.Size.Y);
+        var top = entry * step + (entry >= entriesAboveLine ? LineHeight : 0) - hidden * (1 - list.VerticalNormalizedPosition);
+        return top < -barely ? -1 : top + step - spacing > list.Viewport.Size.Y + barely ? 1 : 0;
+    }
+
     /// <summary>A higher window needs more rows.</summary>
     void FitWindow()
     {

@@ -3,7 +3,10 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>A list of ranks, with the player's own row below it.</summary>
+/// <summary>
+/// A list of ranks. While the player's own row is out of sight, it waits at the edge behind which it lies, and below the list if it isn't
+/// in it.
+/// </summary>
 public sealed class LeaderboardController : Component
 {
     public required LongRows<LeaderboardItem> rows;
@@ -11,11 +14,12 @@ public sealed class LeaderboardController : Component
     public required RectTransform list;
 
     bool isPlaced;
+    int? ownEntry;
 
     public void Clear()
     {
         rows.Clear();
-        isPlaced = false;
+        (isPlaced, ownEntry) = (false, null);
     }
 
     /// <param name="own">The player's entry; null while he has none.</param>
@@ -27,16 +31,20 @@ public sealed class LeaderboardController : Component
         bool stays = false) where T : class
     {
         isPlaced = own is not null;
-        var ownEntry = own is null ? -1 : entries.TakeWhile(entry => !areSame(entry, own)).Count();
+        var before = own is null ? entries.Count : entries.TakeWhile(entry => !areSame(entry, own)).Count();
+        ownEntry = before < entries.Count ? before : null;
         rows.Show(entries, (row, entry) => fill(row, entry, own is not null && areSame(entry, own)), stays);
         if (own is not null) fill(ownRow, own, true);
-        if (beginsAtOwn && ownEntry >= 0 && ownEntry < entries.Count) FrameTasks.After(this, Wait.Frame, () => rows.ScrollTo(ownEntry));
+        if (beginsAtOwn && ownEntry is { } place) FrameTasks.After(this, Wait.Frame, () => rows.ScrollTo(place));
     }
 
     /// <summary>Only whole rows have room.</summary>
     protected override void OnUpdate()
     {
-        ownRow.SceneObject.SetActive(isPlaced);
-        list.OffsetMin = new(0, (isPlaced ? rows.Step : 0) + (RectTransform.Size.Y + rows.Spacing) % rows.Step);
+        var rest = (RectTransform.Size.Y + rows.Spacing) % rows.Step;
+        list.OffsetMin = new(0, isPlaced && ownEntry is null ? rows.Step + rest : rest);
+        var side = ownEntry is { } entry ? rows.SideOf(entry) : 1;
+        ownRow.SceneObject.SetActive(isPlaced && side != 0);
+        ownRow.RectTransform.AnchoredPosition = new(0, side < 0 ? RectTransform.Size.Y + rows.Spacing - rows.Step : rest);
     }
 }
