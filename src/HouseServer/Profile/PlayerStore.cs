@@ -28,8 +28,8 @@ sealed class PlayerStore(Database database)
     }
 
     /// <summary>
-    /// The service's time in milliseconds. It never goes back, even if the machine's clock does, and follows that clock again as soon as it
-    /// has overtaken.
+    /// The service's time in milliseconds. It never goes back, even if the machine's clock does, and never stands still while somebody
+    /// plays. Whoever signs in after that clock has caught up follows it again.
     /// </summary>
     public long Now
     {
@@ -37,7 +37,6 @@ sealed class PlayerStore(Database database)
         {
             var now = BackendManager.ToServerTimestamp(Clock.UtcNow);
             if (current is not { } player) return Math.Max(now, SeasonCalendar.Begin);
-            if (now > player.Profile.ServerTime) player.Notes.ClockAhead = 0;
             if (now + player.Notes.ClockAhead <= player.Profile.ServerTime) player.Notes.ClockAhead = player.Profile.ServerTime + 1 - now;
             return now + player.Notes.ClockAhead;
         }
@@ -50,7 +49,8 @@ sealed class PlayerStore(Database database)
         // the device forgets who it is when its preferences are lost
         if (Current is null && account != "")
             database.Execute("UPDATE player SET device = ?1 WHERE id = (SELECT player FROM account WHERE code = ?2)", device, account);
-        if (Current is null) return false;
+        if (Current is not { } player) return false;
+        if (BackendManager.ToServerTimestamp(Clock.UtcNow) > player.Profile.ServerTime) player.Notes.ClockAhead = 0;
         Remember(account);
         return true;
     }

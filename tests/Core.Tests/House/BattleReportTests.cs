@@ -81,6 +81,18 @@ public class BattleReportTests : HouseTest
     }
 
     [Fact]
+    public void ARaidIsPaidAlthoughTheMachinesClockWasPutRightBeforeIt()
+    {
+        SignIn();
+        PassTime(-TimeSpan.FromMinutes(2));
+        Restart();
+        SignIn();
+        var report = FoughtBattle.Won(Ask(Backend.FindOpponent()));
+        PassTime(TimeSpan.FromMinutes(2) + TimeSpan.FromSeconds(1));
+        Assert.NotEmpty(Ask(Backend.CombatComplete(report)).Vaults!);
+    }
+
+    [Fact]
     public void ANewcomersFirstVaultHasWhatItSaysAndLetsAHeroGrow()
     {
         const int tobin = 71003;
