@@ -11,7 +11,7 @@ public enum Hang { TL, T, TR, L, C, R, BL, B, BR }
 /// <summary>Places pieces by the measures of the drawn screens: 1920 x 1080, from the upper left corner.</summary>
 public static class Placing
 {
-    static readonly Vector2 Board = new(1920, 1080);
+    public static readonly Vector2 Board = new(1920, 1080);
 
     /// <summary>Places the upper left corner relative to that of the parent.</summary>
     public static SceneObject At(this SceneObject piece, float x, float y)

@@ -81,6 +81,9 @@ public sealed class CampaignMapLevelOverlay : FluidButton
     {
         base.OnLateUpdate();
         (RectTransform.AnchorMin, RectTransform.AnchorMax) = Place.ScreenRect;
+        // the narrower the window, the closer the houses
+        var scale = Math.Min(1, ((RectTransform)Transform.Parent!).Size.X / Placing.Board.X);
+        Transform.LocalScale = new(scale, scale, 1);
     }
 
     public void OpenVault()
