@@ -88,9 +88,9 @@ sealed class Wandering(Pilot pilot, int seed)
 
     string Follow(Guidance shown)
     {
-        (followed, timesFollowed) = (shown, shown.IsLike(followed) ? timesFollowed + 1 : 1);
         // a question that he has caused himself comes first
-        if (timesFollowed > MostTimesFollowed && Menu.Dialog is null) throw new PilotException($"the lesson doesn't go on after {shown}");
+        (followed, timesFollowed) = (shown, shown.IsLike(followed) && Menu.Dialog is null ? timesFollowed + 1 : 1);
+        if (timesFollowed > MostTimesFollowed) throw new PilotException($"the lesson doesn't go on after {shown}");
         return shown.From == shown.To ? $"press {Place(shown.From)}" : $"drag {Place(shown.From)} to {Place(shown.To)}";
     }
 
