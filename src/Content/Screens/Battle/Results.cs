@@ -32,8 +32,8 @@ static class Results
         var other = Side(ui).Named("other");
         own.RectTransform.Pivot = new(0, 0.5f);
         other.RectTransform.Pivot = new(1, 0.5f);
-        own.At(Hang.L, 72, 262).Add(new Shrinking { Taken = 560 });
-        other.At(Hang.R, 1328, 262).Add(new Shrinking { Taken = 560 });
+        own.At(Hang.L, 24, 262).Add(new Shrinking { Taken = 560 });
+        other.At(Hang.R, 1376, 262).Add(new Shrinking { Taken = 560 });
         var visit = Visit(ui, own, other);
         var reason = ui.Word("", 34);
         var ribbon = ui.Ribbon("").At(Hang.T, 490, 50, 940, 152).Named("ribbon").With(new CanvasGroup { Alpha = 0 });
@@ -45,7 +45,7 @@ static class Results
         var glory = new SceneObject("glory", new RectTransform()).Filling()
             .With(new Rays { CatchesTouches = false, Color = "#FFC870", Above = 420 });
         var rewards = ui.Group().Named("rewards");
-        var prizes = Ui.New("prizes").At(Hang.C, 640, 640, 640, 160).Add(rewards).With(new Shrinking { Taken = 1020, Sharers = 1 });
+        var prizes = Ui.New("prizes").At(Hang.C, 640, 640, 640, 160).Add(rewards).With(new Shrinking { Taken = 960, Sharers = 1 });
         rewards.With(new CanvasGroup())
             .Add(new RewardsContainer
             {
