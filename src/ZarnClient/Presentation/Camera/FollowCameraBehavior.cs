@@ -4,7 +4,6 @@ using Engine.Animation;
 using Engine.Graphics;
 using Engine.Input;
 using ZarnClient.GameModes;
-using ZarnCore;
 
 namespace ZarnClient;
 
@@ -15,7 +14,7 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
 {
     const float DefaultSpringConstant = 10, Loyalty = 0.4f, Strays = 8;
 
-    readonly List<HeroCharacter> heroes = [];
+    readonly List<FollowedHero> heroes = [];
     readonly DampedSpring eyeSpring = new(), deadZoneSpring = new();
     Vector2 minBoundsExtents, maxBoundsExtents;
     Bounds[] boundsBuffer = [];
@@ -176,7 +175,7 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
         if (HasActiveHero) previousWindowMeanHeroPosition = CalculatePartyGeometry().Mean;
     }
 
-    HeroCharacter? FindHero(int combatantId)
+    FollowedHero? FindHero(int combatantId)
     {
         foreach (var hero in heroes)
             if (hero.CombatantId == combatantId) return hero;
@@ -222,7 +221,7 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
             }
         foreach (var hero in heroes) hero.InView = IsIn(hero, from);
 
-        bool IsIn(HeroCharacter hero, Vector2 corner)
+        bool IsIn(FollowedHero hero, Vector2 corner)
         {
             if (!hero.Active) return false;
             var (at, slack) = (new Vector2(hero.Position.X, hero.Position.Y) - corner, hero.InView ? Strays : 0);
@@ -349,51 +348,4 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
 
     static void SafeSetSpringConstant(DampedSpring spring, float value) =>
         spring.SetSpringConstant(value <= 0 ? DefaultSpringConstant : value, true);
-
-    /// <summary>A hero, and the point between him and his target that should be visible.</summary>
-    sealed class HeroCharacter(int combatantId)
-    {
-        readonly Combatant? combatant = CombatUtilities.GetCombatantFromId(combatantId);
-        BaseObject? target;
-        bool hasPlace, waits;
-
-        public int CombatantId => combatantId;
-        public Vector3 Position { get; private set; }
-        public Vector3 TargetPosition { get; private set; }
-
-        /// <summary>He has a place and has begun.</summary>
-        public bool Active => hasPlace && !waits;
-
-        /// <summary>The camera stays with him.</summary>
-        public bool InView { get; set; }
-
-        public void MoveTo(Vector3 position)
-        {
-            TargetPosition += position - Position;
-            Position = position;
-            hasPlace = true;
-        }
-
-        /// <summary>Raiders of a later wave stand unseen at the portal until their time has come.</summary>
-        public void SeeWhetherHeWaits() =>
-            waits = combatant?.Id == combatantId && combatant.CombatStats.HasStatus(StatusBehaviorID.StartDelay);
-
-        public void UpdateTargetPosition(Vector2 range, float lerp)
-        {
-            var goal = Opponent() is { } opponent
-                && Math.Abs(Position.X - opponent.X) < range.X
-                && Math.Abs(Position.Y - opponent.Y) < range.Y
-                ? opponent
-                : Position;
-            var moved = Vector3.Lerp(TargetPosition, goal, lerp);
-            TargetPosition = new(moved.X, moved.Y, 0);
-        }
-
-        Vector3? Opponent()
-        {
-            if (combatant?.Id != combatantId || combatant.TargetCombatantId is not (not 0 and var id)) return null;
-            if (target?.RenderObject.Id != id) target = Accessors.CombatRenderer?.GetSpawnedObject(id);
-            return target?.RenderObject is { } shown && shown.Id == id ? shown.Root.Transform.Position : null;
-        }
-    }
 }
