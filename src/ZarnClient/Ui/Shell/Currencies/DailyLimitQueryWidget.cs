@@ -3,7 +3,6 @@ using Engine;
 using Engine.Graphics;
 using Engine.Input;
 using TolmCommon.Client;
-using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -12,9 +11,9 @@ namespace ZarnClient.UI;
 
 /// <summary>
 /// Shows details below a currency: what the player has won of it in raids today and the daily limit, the storage limit, and the income from
-/// harvesters. The rest of the screen is darkened, and a press there closes the window.
+/// harvesters.
 /// </summary>
-public sealed class DailyLimitQueryWidget : FluidLayout
+public sealed class DailyLimitQueryWidget : SpotlightWindow
 {
     const float Gap = 22, Margin = 44;
 
@@ -27,8 +26,7 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         [RewardType.PEP] = ("$VAULT_REWARD_PEP", "$DAILYLIMIT_PEP"),
     };
 
-    public required RectTransform window;
-    public required FluidButton exitButton, goToStoreButton;
+    public required FluidButton goToStoreButton;
     public required FluidText currencyTypeText, limitText, timerText, tooltipText, productionText, storageCapacityText;
 
     /// <summary>The parts that crowns don't have: daily limit, storage and harvesters.</summary>
@@ -39,7 +37,6 @@ public sealed class DailyLimitQueryWidget : FluidLayout
     public required Color defaultColor, fullColor;
 
     DailyAccumulators dailyAccumulators = new();
-    RectTransform? target;
     int maxCurrencyPerDay, dAccumulator;
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
@@ -71,41 +68,10 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         ShowTimer();
     }
 
-    public void ShowWindow(RectTransform entry)
-    {
-        target = entry;
-        var menu = GameMenu.Instance!;
-        var highlighter = menu.OpenHighlighterWidget();
-        highlighter.Button.Clicked.Remove(OnPressedBeside);
-        highlighter.Button.Clicked.Add(OnPressedBeside);
-        menu.GetGroup(GameMenuLayoutCollectionID.Misc).AddLayoutToGroup(this);
-        Place();
-    }
-
-    /// <summary>The darkness lies over the other currencies, too; whoever presses one of them wants to know about that.</summary>
-    void OnPressedBeside()
-    {
-        var (display, at) = (target?.SceneObject.GetAbove<CurrencyResourcesDisplay>(), Pointers.Of(0).Position);
-        HideWindow();
-        if (display?.SceneObject.GetAllBelow<CurrencyResource>().FirstOrDefault(other => other.RectTransform.Contains(at)) is { } pressed)
-            ResourceSelected.SendMessage(pressed);
-    }
-
     public void ToggleWindow(RectTransform entry)
     {
         if (IsWindowShowing) HideWindow();
         else ShowWindow(entry);
-    }
-
-    public bool IsWindowShowing => TransitionState is ViewState.Showing or ViewState.Shown;
-
-    public void HideWindow()
-    {
-        if (!IsWindowShowing) return;
-        var menu = GameMenu.Instance!;
-        menu.CloseHighlighterWidget().Button.Clicked.Remove(OnPressedBeside);
-        menu.GetGroup(GameMenuLayoutCollectionID.Misc).RemoveLayoutFromGroup(this);
-        target = null;
     }
 
     public static int TotalHarvestRate(CurrencyType currency) => GetFortressHarvestRate(currency) + GetKingdomHarvestRate(currency);
@@ -140,27 +106,23 @@ public sealed class DailyLimitQueryWidget : FluidLayout
 
     protected override void InitViews()
     {
-        exitButton.Clicked.Add(HideWindow);
+        base.InitViews();
         goToStoreButton.Clicked.Add(OnStoreButtonClicked);
-        FTUETutorialStarted.AddListener(this, HideWindow);
-    }
-
-    protected override bool OnBackButtonPressed()
-    {
-        HideWindow();
-        return true;
     }
 
     protected override void OnUpdate()
     {
-        if (target is null) return;
-        if (!target.SceneObject.ActiveInHierarchy)
-        {
-            HideWindow();
-            return;
-        }
-        Place();
-        ShowTimer();
+        base.OnUpdate();
+        if (IsWindowShowing) ShowTimer();
+    }
+
+    /// <summary>The darkness lies over the other currencies, too; whoever presses one of them wants to know about that.</summary>
+    protected override void OnPressedBeside()
+    {
+        var (display, at) = (Target?.SceneObject.GetAbove<CurrencyResourcesDisplay>(), Pointers.Of(0).Position);
+        base.OnPressedBeside();
+        if (display?.SceneObject.GetAllBelow<CurrencyResource>().FirstOrDefault(other => other.RectTransform.Contains(at)) is { } pressed)
+            ResourceSelected.SendMessage(pressed);
     }
 
     /// <summary>Shows the time until midnight if the player has reached the daily limit.</summary>
@@ -176,9 +138,9 @@ public sealed class DailyLimitQueryWidget : FluidLayout
     }
 
     /// <summary>Places the window below the currency, but completely inside the screen.</summary>
-    void Place()
+    protected override void Place(RectTransform target)
     {
-        var (entry, scale) = (target!.ScreenRect, window.LossyScale.X);
+        var (entry, scale) = (target.ScreenRect, window.LossyScale.X);
         var half = window.Size.X * scale / 2 + Margin * scale;
         window.Position = new Vector3(Math.Clamp(entry.Center.X, half, Screen.Width - half), entry.Y - Gap * scale, 0);
         GameMenu.Instance!.GetLayout<RectTransformHighlighterWidget>().HighlightRectTransform(target, 10);
