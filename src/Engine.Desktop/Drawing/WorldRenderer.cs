@@ -21,13 +21,11 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>From far away the line would otherwise fill the gaps between rungs and arms.</summary>
     const float ThickestOutline = 0.3f;
 
-    readonly DrawingClass drawingClass;
-    readonly bool low;
-
     /// <summary>Coarse meshes are used where a pixel shows at least this many world units; without a graphics card much earlier.</summary>
     const float FarFrom = 0.45f, FarFromIfLow = 0.16f;
 
-    readonly bool alone;
+    readonly DrawingClass drawingClass;
+    readonly bool low, alone;
     readonly Screen screen = new();
     ShaderProgram? rough, smooth;
     readonly ShadowMap? shadows;
@@ -128,23 +126,7 @@ public sealed class WorldRenderer : IDisposable
         stage.DrawnIn = GameTime.Frame;
         prepared.Clear();
         backdrop?.Begin(stage.Air, stage.Sparks);
-        solid.Clear();
-        outlined.Clear();
-        transparent.Clear();
-        foreach (var renderer in stage.Renderers)
-        {
-            if (renderer.Mesh is null || (camera.Layers >> renderer.SceneObject.Layer & 1) == 0) continue;
-            var bounds = renderer.Bounds;
-            // A figure's arms reach beyond its bounds.
-            if (!camera.Sees(bounds.Centre, bounds.Extents.Length() * (renderer is JointedRenderer ? 1.5f : 1))) continue;
-            if (renderer is JointedRenderer figure) figure.SeenIn = GameTime.Frame;
-            var seen = new Seen(renderer, Vector3.Dot(bounds.Centre - frame.Eye, frame.Ahead));
-            var material = renderer.SharedMaterial;
-            if (CrowdOf(renderer, material) == lights) Join(lights, seen, frame);
-            else if (material.Queue >= Material.Transparent) transparent.Add(seen);
-            else if (OutlineOf(renderer).W > 0) outlined.Add(seen);
-            else if (backdrop?.Take(seen) != true) solid.Add(seen);
-        }
+        SortWhatIsSeen(frame);
         backdrop?.Show(scene, camera, showsSky && !low, drawStanding);
         DrawSolid(solid, frame);
         if (showsSky && backdrop is null) DrawSky(frame);
@@ -154,21 +136,9 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
-        transparent.Sort(static (a, b) =>
-            Compare(a.Renderer, b.Renderer) is not 0 and var order ? order : b.Distance.CompareTo(a.Distance));
-        foreach (var (renderer, distance) in transparent)
-        {
-            var material = renderer.SharedMaterial;
-            if (material.Queue >= Material.BeforeAll) Rlgl.DisableDepthTest();
-            Blending.Set(
-                (Blend)material.Int("_SrcBlend", (int)Blend.SourceAlpha), (Blend)material.Int("_DstBlend", (int)Blend.OneMinusSourceAlpha));
-            if (renderer is JointedRenderer) DrawFading(renderer, distance, frame);
-            else Draw(renderer, distance, frame);
-        }
-        Rlgl.EnableDepthTest();
+        DrawTransparent(frame);
         Blending.Set(Blend.One, Blend.One);
         Draw(lights, frame);
-
         DrawCalls += particles.Draw(stage, camera, frame.View);
 
         if (finish is not null) DrawCalls += finish.Draw(scene, camera, stage.Air);
@@ -205,6 +175,27 @@ public sealed class WorldRenderer : IDisposable
     }
 
     static int Compare(MeshRenderer a, MeshRenderer b) => a.SharedMaterial.Queue.CompareTo(b.SharedMaterial.Queue);
+
+    void SortWhatIsSeen(Frame frame)
+    {
+        solid.Clear();
+        outlined.Clear();
+        transparent.Clear();
+        foreach (var renderer in frame.Stage.Renderers)
+        {
+            if (renderer.Mesh is null || (frame.Camera.Layers >> renderer.SceneObject.Layer & 1) == 0) continue;
+            var bounds = renderer.Bounds;
+            // A figure's arms reach beyond its bounds.
+            if (!frame.Camera.Sees(bounds.Centre, bounds.Extents.Length() * (renderer is JointedRenderer ? 1.5f : 1))) continue;
+            if (renderer is JointedRenderer figure) figure.SeenIn = GameTime.Frame;
+            var seen = new Seen(renderer, Vector3.Dot(bounds.Centre - frame.Eye, frame.Ahead));
+            var material = renderer.SharedMaterial;
+            if (CrowdOf(renderer, material) == lights) Join(lights, seen, frame);
+            else if (material.Queue >= Material.Transparent) transparent.Add(seen);
+            else if (OutlineOf(renderer).W > 0) outlined.Add(seen);
+            else if (backdrop?.Take(seen) != true) solid.Add(seen);
+        }
+    }
 
     void DrawStanding(List<Seen> things, Backdrop.Purpose purpose)
     {
@@ -244,6 +235,22 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
         if (frame.IsKept) Rlgl.ActiveDrawBuffers(2);
+    }
+
+    void DrawTransparent(Frame frame)
+    {
+        transparent.Sort(static (a, b) =>
+            Compare(a.Renderer, b.Renderer) is not 0 and var order ? order : b.Distance.CompareTo(a.Distance));
+        foreach (var (renderer, distance) in transparent)
+        {
+            var material = renderer.SharedMaterial;
+            if (material.Queue >= Material.BeforeAll) Rlgl.DisableDepthTest();
+            Blending.Set(
+                (Blend)material.Int("_SrcBlend", (int)Blend.SourceAlpha), (Blend)material.Int("_DstBlend", (int)Blend.OneMinusSourceAlpha));
+            if (renderer is JointedRenderer) DrawFading(renderer, distance, frame);
+            else Draw(renderer, distance, frame);
+        }
+        Rlgl.EnableDepthTest();
     }
 
     /// <summary>Only the surface of a figure that fades is seen, not what is inside it.</summary>
