@@ -344,7 +344,7 @@ static class CardDetails
     {
         var label = ui.Sentence("$TEXT_EXPERIENCE", 25, TextAlignment.Left).At(0, 888, 0, 38).AlongTop(0);
         var gain = ui.Amount("", 28, TextAlignment.Right).At(Hang.TR, 1920 - 100, 888, 100, 38);
-        var numbers = ui.Amount("", 22);
+        var numbers = ui.Word("", 22);
         label.Text.Color = Ui.Quiet;
         label.Text.Wraps = false;
         gain.Text.Color = Green;
