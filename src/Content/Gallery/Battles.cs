@@ -14,7 +14,8 @@ static class Battles
 {
     const string Long = "Old Threadneedle von Donaudampfschifffahrt";
 
-    [Template] public static SceneObject GalleryBattles(Ui ui)
+    [Template]
+    public static SceneObject GalleryBattles(Ui ui)
     {
         var rows = Summaries()
             .Select(battle => Screens.Battles.Row(ui).With(new Told<ActivityLogItem>(row => row.SetData(battle))))
@@ -23,12 +24,14 @@ static class Battles
         return Open(ui, Screens.Options.PlayerProfileScreen(ui), page);
     }
 
-    [Template] public static SceneObject GalleryRevenge(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryRevenge(Ui ui) =>
         Open(
             ui,
             Screens.Battles.RevengeBattleDialog(ui).With(new Shown<RevengeBattleDialog>(revenge => revenge.SetData(Summaries().First()))));
 
-    [Template] public static SceneObject GalleryProfile(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryProfile(Ui ui) =>
         Open(ui, Screens.Profile.PlayerProfileModalWindow(ui).With(new Shown<PlayerProfileModalWindow>(_ => { })));
 
     static SceneObject Open(Ui ui, params ReadOnlySpan<SceneObject> screens) =>

@@ -10,7 +10,8 @@ namespace Content.Gallery;
 /// <summary>Cards in all their states, and the screens that show them, for a player who owns some.</summary>
 static class Cards
 {
-    [Template] public static SceneObject GalleryCards(Ui ui)
+    [Template]
+    public static SceneObject GalleryCards(Ui ui)
     {
         (string Name, int Level, int Count)[] shown =
         [
@@ -36,7 +37,8 @@ static class Cards
     }
 
     /// <summary>Every room and trap as build mode's deck shows them, where names have the least room.</summary>
-    [Template] public static SceneObject GalleryDeck(Ui ui)
+    [Template]
+    public static SceneObject GalleryDeck(Ui ui)
     {
         const float width = 182, height = 118;
         SceneObject[] tiles = [.. Tables.CardLooks.Rows.Where(look => Tables.Cards[look.CardId].Type is CardType.Room or CardType.Spell)
@@ -46,13 +48,16 @@ static class Cards
             .With(new GridLayoutGroup { CellSize = new(width, height), Spacing = new(12, 14) })).With(new Resident());
     }
 
-    [Template] public static SceneObject GalleryCardWon(Ui ui) => Open(ui, Screens.VaultOpening.Gift(ui).With(new Told<VaultReward>(gift =>
+    [Template]
+    public static SceneObject GalleryCardWon(Ui ui) => Open(ui, Screens.VaultOpening.Gift(ui).With(new Told<VaultReward>(gift =>
         gift.SetData(new() { Type = RewardType.Card, TypeId = Card("hero-isolde-fenn", 0, 0).CardId, Count = 6 }, null, new(), 0))));
 
-    [Template] public static SceneObject GalleryCollection(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryCollection(Ui ui) =>
         Open(ui, Screens.Collection.CollectionsScreen(ui).With(new Shown<CollectionsScreen>(_ => { })));
 
-    [Template] public static SceneObject GalleryCollectionRooms(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryCollectionRooms(Ui ui) =>
         Open(ui, Screens.Collection.CollectionsScreen(ui).With(new Shown<CollectionsScreen>(cards => cards.tabButtons[2].IsOn = true)));
 
     [Template] public static SceneObject GalleryCardHero(Ui ui) => Page(ui, "hero-tobin-ashgrove");
@@ -63,21 +68,26 @@ static class Cards
     [Template] public static SceneObject GalleryCardSeat(Ui ui) => Page(ui, "room-seat-hall");
     [Template] public static SceneObject GalleryCardBuilding(Ui ui) => Page(ui, "map-stone-yard");
 
-    [Template] public static SceneObject GalleryCardAbility(Ui ui) => Page(ui, "hero-tobin-ashgrove", page =>
+    [Template]
+    public static SceneObject GalleryCardAbility(Ui ui) => Page(ui, "hero-tobin-ashgrove", page =>
         FrameTasks.After(null, Wait.FrameEnd, () => page.secondaryCards[1].button.Clicked.Send()));
-    [Template] public static SceneObject GalleryCardValues(Ui ui) => Page(ui, "hero-tobin-ashgrove", page =>
+    [Template]
+    public static SceneObject GalleryCardValues(Ui ui) => Page(ui, "hero-tobin-ashgrove", page =>
         FrameTasks.After(null, Wait.FrameEnd, () => page.primary.stats.rows[1].button.Clicked.Send()));
     [Template] public static SceneObject GalleryCardBack(Ui ui) => Page(ui, "hero-tobin-ashgrove", page => page.mainInfo.TurnOver());
 
-    [Template] public static SceneObject GalleryRaidParty(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryRaidParty(Ui ui) =>
         Open(ui, Screens.RaidParty.BattleScreenGlobal(ui).With(new Shown<BattleScreenGlobal>(_ => { })));
-    [Template] public static SceneObject GalleryRaidPartyOthers(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryRaidPartyOthers(Ui ui) =>
         Open(
             ui,
             Screens.RaidParty.BattleScreenGlobal(ui)
                 .With(new Shown<BattleScreenGlobal>(party => party.selectedHeroes[1].heroButton.Clicked.Send())));
 
-    [Template] public static SceneObject GalleryBoosts(Ui ui) => Open(
+    [Template]
+    public static SceneObject GalleryBoosts(Ui ui) => Open(
         ui,
         Screens.Boosts.PlayBoostScreen(ui).With(new Shown<PlayBoostScreen>(boosts =>
         {
@@ -85,7 +95,8 @@ static class Cards
             boosts.SelectActiveSlot(1);
         })));
 
-    [Template] public static SceneObject GalleryBoostValues(Ui ui) => Open(
+    [Template]
+    public static SceneObject GalleryBoostValues(Ui ui) => Open(
         ui,
         Screens.Boosts.PlayBoostScreen(ui).With(new Shown<PlayBoostScreen>(boosts =>
         {
@@ -96,7 +107,8 @@ static class Cards
             });
         })));
 
-    [Template] public static SceneObject GalleryLevelUp(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryLevelUp(Ui ui) =>
         Open(ui, Screens.LevelUp.LevelUpWidget(ui).With(new Shown<LevelUpWidget>(level => level.SetData(4, 5))));
 
     static SceneObject Page(Ui ui, string picture, Action<CardDetailsScreen>? then = null) =>

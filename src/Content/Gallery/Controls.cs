@@ -7,7 +7,8 @@ namespace Content.Gallery;
 /// <summary>All controls in all their states, to compare with the drawings.</summary>
 static class Controls
 {
-    [Template] public static SceneObject GalleryButtons(Ui ui)
+    [Template]
+    public static SceneObject GalleryButtons(Ui ui)
     {
         var page = ui.Group(ui.Cover("#2C4068"));
         string[] colors = ["amber", "blue", "red", "night"];
@@ -39,7 +40,8 @@ static class Controls
             ui.Badge("1,234").At(920, 780));
     }
 
-    [Template] public static SceneObject GalleryControls(Ui ui)
+    [Template]
+    public static SceneObject GalleryControls(Ui ui)
     {
         var rows = Enumerable.Range(1, 12).Select(i => ui.Entry(400, 86, (EntryLook)(i % 3), ui.Word($"Row {i}", 28).Filling())).ToArray();
         var list = ui.Scroll(items: rows).At(60, 120, 500, 420);

@@ -13,30 +13,37 @@ static class Dialogs
         + "Alle Räume, Fallen und Wachmannschaften werden in die Vorratskammer zurückgebracht, "
         + "und die bisherige Anordnung kann anschließend nicht wiederhergestellt werden.";
 
-    [Template] public static SceneObject GalleryDialogQuestion(Ui ui) => Ask(ui, dialog =>
+    [Template]
+    public static SceneObject GalleryDialogQuestion(Ui ui) => Ask(ui, dialog =>
         dialog.Ask("$TEXT_SURRENDER_HEADER", "$TEXT_SURRENDER_CONFIRMATION", ["$BTN_SURRENDER"], "$BTN_CANCEL"));
 
-    [Template] public static SceneObject GalleryDialogError(Ui ui) => Ask(ui, dialog =>
+    [Template]
+    public static SceneObject GalleryDialogError(Ui ui) => Ask(ui, dialog =>
         dialog.Ask("$ERROR_DLG_TITLE", "$ERROR_MSG_SERVER_TIMEOUT", [], "$ERROR_BTN_CLOSE"));
 
-    [Template] public static SceneObject GalleryDialogLong(Ui ui) => Ask(ui, dialog =>
+    [Template]
+    public static SceneObject GalleryDialogLong(Ui ui) => Ask(ui, dialog =>
         dialog.Ask(LongWords, LongSentence, [LongWords], "$BTN_CANCEL"));
 
-    [Template] public static SceneObject GalleryDialogClosable(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryDialogClosable(Ui ui) =>
         Ask(ui, dialog => dialog.Ask("$TEXT_INFO", "$LOADING_HINT_7", ["$BTN_OK"], none: null));
 
-    [Template] public static SceneObject GalleryDialogInput(Ui ui) => ui.Group(
+    [Template]
+    public static SceneObject GalleryDialogInput(Ui ui) => ui.Group(
         ui.Cover("#5F8AA0"),
         Screens.Dialogs.TextInputOptionDialog(ui)
             .With(
                 new Shown<TextInputOptionDialog>(dialog =>
                     dialog.Ask("$TEXT_FORTRESS_RENAME_HEADER", "Winter"))));
 
-    [Template] public static SceneObject GalleryDialogSoon(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryDialogSoon(Ui ui) =>
         Behind(ui, Screens.Dialogs.ComingSoonScreen(ui).With(new Shown<ComingSoonScreen>(soon => soon.DisplayGuilds())));
     [Template] public static SceneObject GalleryDialogRate(Ui ui) => Behind(ui, Screens.Dialogs.RateUsDialog(ui));
 
-    [Template] public static SceneObject GalleryDialogFunds(Ui ui) => Behind(
+    [Template]
+    public static SceneObject GalleryDialogFunds(Ui ui) => Behind(
         ui,
         Screens.Dialogs.DeepLinkDialog(ui).With(new Told<DeepLinkDialog>(dialog =>
         {
@@ -46,13 +53,15 @@ static class Dialogs
             dialog.spendButton.SetData(30, true, ZarnCore.Backend.Model.RewardType.Gold);
         })));
 
-    [Template] public static SceneObject GalleryDialogInfo(Ui ui) => Behind(
+    [Template]
+    public static SceneObject GalleryDialogInfo(Ui ui) => Behind(
         ui,
         Screens.Dialogs.InfoDialogue(ui)
             .With(new Shown<InfoDialogue>(info =>
                 info.SetContentWithCardId(ZarnCore.Tables.Cards.Rows[3].Id))));
 
-    [Template] public static SceneObject GalleryCostButtons(Ui ui) => ui.Group(
+    [Template]
+    public static SceneObject GalleryCostButtons(Ui ui) => ui.Group(
         ui.Cover("#2C4068"),
         ui.Row(
                 30,
@@ -72,7 +81,8 @@ static class Dialogs
             button.SetData(price, affordable, ZarnCore.Backend.Model.RewardType.Gold, before);
         }));
 
-    [Template] public static SceneObject GalleryDialogHelp(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryDialogHelp(Ui ui) =>
         Behind(ui, Screens.Dialogs.StoneLoopDialog(ui).With(new Shown<StoneLoopDialog>(_ => { })));
 
     static SceneObject Behind(Ui ui, SceneObject dialog) => ui.Group(ui.Cover("#5F8AA0"), dialog);

@@ -9,7 +9,8 @@ static class Effects
     const int Columns = 8;
     const float Across = 24, Up = 22;
 
-    [Template] public static SceneObject GalleryEffects()
+    [Template]
+    public static SceneObject GalleryEffects()
     {
         string[] names = [.. Templates.Names.Where(name => name.StartsWith("fx-")).Order(StringComparer.Ordinal)];
         var rows = (names.Length - 1) / Columns + 1;

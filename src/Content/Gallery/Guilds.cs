@@ -22,15 +22,19 @@ static class Guilds
         ("Nan Ropewalk", "baker", MemberRank.member, 3, 410),
     ];
 
-    [Template] public static SceneObject GalleryGuildEntry(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryGuildEntry(Ui ui) =>
         Open(ui, () => Screens.Guilds.GuildScreen(ui).With(new Shown<GuildScreen>(_ => { })), _ => { });
-    [Template] public static SceneObject GalleryGuildEntryPoor(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryGuildEntryPoor(Ui ui) =>
         Open(ui, () => Screens.Guilds.GuildScreen(ui).With(new Shown<GuildScreen>(_ => { })), player => player.Gold = 10);
 
-    [Template] public static SceneObject GalleryGuildWall(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryGuildWall(Ui ui) =>
         Open(ui, () => Screens.Guilds.GuildScreen(ui).With(new Shown<GuildScreen>(guild => guild.myGuild.DisplayPage(Wall(), 0))), Join);
 
-    [Template] public static SceneObject GalleryGuildWallNews(Ui ui) => Open(
+    [Template]
+    public static SceneObject GalleryGuildWallNews(Ui ui) => Open(
         ui,
         () => Screens.Guilds.GuildScreen(ui).With(new Shown<GuildScreen>(guild =>
         {
@@ -41,10 +45,12 @@ static class Guilds
         Join);
 
     [Template] public static SceneObject GalleryGuildChest(Ui ui) => Chest(ui, _ => { });
-    [Template] public static SceneObject GalleryGuildChestChosen(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryGuildChestChosen(Ui ui) =>
         Chest(ui, screen => screen.popup.SetData(screen.cardPool.Allocated[0].Card));
 
-    [Template] public static SceneObject GalleryGuildChestWon(Ui ui) => Open(
+    [Template]
+    public static SceneObject GalleryGuildChestWon(Ui ui) => Open(
         ui,
         () => Screens.Guilds.GuildScreen(ui).With(new Shown<GuildScreen>(guild => guild.myGuild.DisplayPage(Wall(), 0))),
         player =>
@@ -58,7 +64,8 @@ static class Guilds
         () => Screens.GuildChest.GuildVaultScreen(ui).With(new Shown<GuildVaultScreen>(state)),
         Join);
 
-    [Template] public static SceneObject GalleryGuildMembers(Ui ui) => Open(
+    [Template]
+    public static SceneObject GalleryGuildMembers(Ui ui) => Open(
         ui,
         () => Screens.Guilds.GuildScreen(ui).With(new Shown<GuildScreen>(guild =>
         {
@@ -78,7 +85,8 @@ static class Guilds
         })),
         Join);
 
-    [Template] public static SceneObject GalleryGuildSearch(Ui ui) => Open(
+    [Template]
+    public static SceneObject GalleryGuildSearch(Ui ui) => Open(
         ui,
         () => Screens.Guilds.GuildModalWindow(ui).With(new Shown<GuildModalWindow>(window =>
         {
@@ -91,7 +99,8 @@ static class Guilds
         })),
         _ => { });
 
-    [Template] public static SceneObject GalleryGuildSearchFilters(Ui ui) => Open(
+    [Template]
+    public static SceneObject GalleryGuildSearchFilters(Ui ui) => Open(
         ui,
         () => Screens.Guilds.GuildModalWindow(ui).With(new Shown<GuildModalWindow>(window =>
         {
@@ -101,15 +110,18 @@ static class Guilds
         })),
         _ => { });
 
-    [Template] public static SceneObject GalleryGuildInfo(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryGuildInfo(Ui ui) =>
         Open(
             ui,
             () => Screens.Guilds.GuildInfoModalWindow(ui).With(new Shown<GuildInfoModalWindow>(window => window.SetData(Own()))),
             _ => { });
-    [Template] public static SceneObject GalleryGuildFound(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryGuildFound(Ui ui) =>
         Open(
             ui, () => Screens.Guilds.GuildModalWindow(ui).With(new Shown<GuildModalWindow>(window => window.ShowCreateScreen())), _ => { });
-    [Template] public static SceneObject GalleryGuildEdit(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryGuildEdit(Ui ui) =>
         Open(ui, () => Screens.Guilds.GuildModalWindow(ui).With(new Shown<GuildModalWindow>(window => window.ShowEditScreen())), Join);
 
     [Template] public static SceneObject GalleryGuildBanner(Ui ui) => Banner(ui, ZarnCore.BannerFacadeEntryType.Frame);

@@ -7,7 +7,8 @@ namespace Content.Gallery;
 /// <summary>The home screen as it was drawn, to compare the pieces with the drawing.</summary>
 static class Home
 {
-    [Template] public static SceneObject GalleryHome(Ui ui) => ui.Group(
+    [Template]
+    public static SceneObject GalleryHome(Ui ui) => ui.Group(
         Profile(ui).At(Hang.TL, 24, 20, 424, 116),
         ui.Tray(
                 214, 52,

@@ -8,7 +8,8 @@ namespace Content.Gallery;
 static class Lessons
 {
     /// <summary>Speakers on the left are mirrored, but their text isn't; a long text makes the bubble grow.</summary>
-    [Template] public static SceneObject GallerySpeech(Ui ui) => ui.Group(
+    [Template]
+    public static SceneObject GallerySpeech(Ui ui) => ui.Group(
         Home.GalleryHome(ui),
         ui.Cover("#0E1530C8"),
         ui.Group(
@@ -22,7 +23,8 @@ static class Lessons
                 new(0.8f, 0.52f))));
 
     /// <summary>The pointing hand in each of its animations, over the frame around the element it shows.</summary>
-    [Template] public static SceneObject GalleryHands(Ui ui)
+    [Template]
+    public static SceneObject GalleryHands(Ui ui)
     {
         var all = ui.Group(ui.Cover("#0E1530"));
         foreach (var state in Enum.GetValues<TutorialPointer.AnimState>())

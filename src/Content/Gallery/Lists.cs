@@ -6,7 +6,8 @@ namespace Content.Gallery;
 
 static class Lists
 {
-    [Template] public static SceneObject GalleryLists(Ui ui)
+    [Template]
+    public static SceneObject GalleryLists(Ui ui)
     {
         string[] languages =
             ["English", "Deutsch", "Français", "Donaudampfschifffahrtsgesellschaft", "Italiano", "Português", "Türkçe"];
@@ -43,7 +44,8 @@ static class Lists
     }
 
     /// <summary>A list of a thousand rows that makes objects only for the dozen on the screen.</summary>
-    [Template] public static SceneObject GalleryLongList(Ui ui) => ui.Group(
+    [Template]
+    public static SceneObject GalleryLongList(Ui ui) => ui.Group(
         ui.Cover("#2C4068"),
         LongList(ui).Sized(500, 800).Centered());
 

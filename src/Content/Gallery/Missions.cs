@@ -12,22 +12,26 @@ namespace Content.Gallery;
 /// <summary>Missions, the daily bonus, seasons and leagues, for a player who is in the middle of them.</summary>
 static class Missions
 {
-    [Template] public static SceneObject GalleryMissions(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryMissions(Ui ui) =>
         Open(
             ui,
             () => Screens.Missions.DailyMissionScreen(ui).With(new Shown<DailyMissionScreen>(missions => missions.PushLayout(new()))),
             Errands);
-    [Template] public static SceneObject GalleryMissionsDone(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryMissionsDone(Ui ui) =>
         Open(
             ui,
             () => Screens.Missions.DailyMissionScreen(ui).With(new Shown<DailyMissionScreen>(missions => missions.PushLayout(new()))),
             _ => { });
 
-    [Template] public static SceneObject GalleryLoginBonus(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryLoginBonus(Ui ui) =>
         Open(ui, () => Screens.Homecoming.DailyLoginBonusDialog(ui).With(new Shown<DailyLoginBonusDialog>(_ => { })), profile =>
             profile.LoginBonus = new() { SequenceId = 3, SequenceIndex = 3 });
 
-    [Template] public static SceneObject GalleryLoginBonusCard(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryLoginBonusCard(Ui ui) =>
         Open(
             ui,
             () =>
@@ -35,7 +39,8 @@ static class Missions
                     .With(new Shown<DailyLoginBonusDialog>(bonus => bonus.HoldUp(Tables.DailyGifts[(1, 1)].Rewards[0]))),
             profile => profile.LoginBonus = new() { SequenceId = 1, SequenceIndex = 1 });
 
-    [Template] public static SceneObject GalleryAway(Ui ui) => Open(
+    [Template]
+    public static SceneObject GalleryAway(Ui ui) => Open(
         ui,
         () => Screens.Homecoming.OfflineActivityWidget(ui).With(new Shown<OfflineActivityWidget>(away => away.PushLayout(new()))),
         profile =>
@@ -72,10 +77,12 @@ static class Missions
             profile.ShieldedUntilTs = long.MaxValue / 100_000;
         });
 
-    [Template] public static SceneObject GalleryNextLevel(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryNextLevel(Ui ui) =>
         Open(ui, () => Screens.Homecoming.PlayerLevelUpInfoDialogue(ui).With(new Shown<PlayerLevelUpInfoDialogue>(_ => { })), _ => { });
 
-    [Template] public static SceneObject GalleryMissionToast(Ui ui) => Open(
+    [Template]
+    public static SceneObject GalleryMissionToast(Ui ui) => Open(
         ui,
         () => Screens.Homecoming.ProgressionToastWidget(ui)
             .With(new Shown<ProgressionToastWidget>(toast =>
@@ -86,11 +93,14 @@ static class Missions
     [Template] public static SceneObject GallerySeasonFarDown(Ui ui) => Season(ui, LeaderboardType.Bracket, 38);
     [Template] public static SceneObject GallerySeasonWorld(Ui ui) => Season(ui, LeaderboardType.Top, 60);
 
-    [Template] public static SceneObject GallerySeasonEmpty(Ui ui) =>
+    [Template]
+    public static SceneObject GallerySeasonEmpty(Ui ui) =>
         Open(ui, () => Screens.Seasons.SeasonsScreen(ui).With(new Shown<SeasonsScreen>(season => season.ShowBoard(null, [], 0))), InSeason);
-    [Template] public static SceneObject GallerySeasonRewards(Ui ui) =>
+    [Template]
+    public static SceneObject GallerySeasonRewards(Ui ui) =>
         Open(ui, () => Screens.Seasons.SeasonRewardsModalWindow(ui).With(new Shown<SeasonRewardsModalWindow>(_ => { })), InSeason);
-    [Template] public static SceneObject GalleryGiantRewards(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryGiantRewards(Ui ui) =>
         Open(
             ui,
             () => Screens.Giants.BossRewardInfoScreen(ui).With(new Shown<BossRewardInfoScreen>(rewards =>
@@ -115,23 +125,27 @@ static class Missions
                 });
             })),
             _ => { });
-    [Template] public static SceneObject GallerySeasonOptIn(Ui ui) =>
+    [Template]
+    public static SceneObject GallerySeasonOptIn(Ui ui) =>
         Open(ui, () => Screens.Seasons.SeasonsOptInScreen(ui).With(new Shown<SeasonsOptInScreen>(_ => { })), InSeason);
-    [Template] public static SceneObject GallerySeasonInfo(Ui ui) =>
+    [Template]
+    public static SceneObject GallerySeasonInfo(Ui ui) =>
         Open(
             ui,
             () => Screens.Seasons.WeeklyTourInfoDialog(ui)
                 .With(new Shown<WeeklyTourInfoDialog>(info => info.Init(Tables.Titles.Rows[1]))),
             InSeason);
 
-    [Template] public static SceneObject GalleryLeague(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryLeague(Ui ui) =>
         Open(
             ui,
             () =>
                 Screens.Leagues.LeagueInfoModalWindow(ui)
                     .With(new Shown<LeagueInfoModalWindow>(leagues => leagues.SetTargetLeagueLevel(1))),
             InSeason);
-    [Template] public static SceneObject GalleryLeagueUp(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryLeagueUp(Ui ui) =>
         Open(
             ui,
             () =>

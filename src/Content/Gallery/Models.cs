@@ -7,7 +7,8 @@ namespace Content.Gallery;
 /// <summary>Models shown among widgets, and lines drawn over them.</summary>
 static class Models
 {
-    [Template] public static SceneObject GalleryModels(Ui ui)
+    [Template]
+    public static SceneObject GalleryModels(Ui ui)
     {
         var line = new FluidLineRenderer
         {

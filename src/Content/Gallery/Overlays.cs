@@ -8,10 +8,12 @@ namespace Content.Gallery;
 
 static class Overlays
 {
-    [Template] public static SceneObject GalleryToast(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryToast(Ui ui) =>
         Over(ui, Screens.Overlays.ToastWidget(ui).With(new Shown<ToastWidget>(toast => toast.SetData("$HARVESTER_FULL_HARVEST_GOLD"))));
 
-    [Template] public static SceneObject GalleryTips(Ui ui) => Over(
+    [Template]
+    public static SceneObject GalleryTips(Ui ui) => Over(
         ui,
         Tip(ui, 960, 1000, "Rooms"),
         Tip(ui, 300, 500, "$LOADING_HINT_0"),
@@ -19,7 +21,8 @@ static class Overlays
         Tip(ui, 140, 60, "$TEXT_TOOLTIP_BUILDMODE_FPPOINTS"),
         Tip(ui, 1780, 980, "Donaudampfschifffahrtsgesellschaftskapitäne heuern wieder an"));
 
-    [Template] public static SceneObject GalleryConnection(Ui ui) => Over(
+    [Template]
+    public static SceneObject GalleryConnection(Ui ui) => Over(
         ui,
         Screens.Overlays.ConnectivityWidget(ui).With(new Shown<ConnectivityWidget>(signs =>
         {
@@ -28,10 +31,12 @@ static class Overlays
         })));
 
     [Template] public static SceneObject GalleryClouds(Ui ui) => Over(ui, Cover(ui, ScreenTransitionType.CloudsWithText));
-    [Template] public static SceneObject GalleryLetterbox(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryLetterbox(Ui ui) =>
         Over(ui, Screens.Overlays.LetterboxWidget(ui).With(new Shown<LetterboxWidget>(_ => { })));
 
-    [Template] public static SceneObject GalleryHighlight(Ui ui) => Over(ui, Screens.Overlays.RectTransformHighlighterWidget(ui).With(
+    [Template]
+    public static SceneObject GalleryHighlight(Ui ui) => Over(ui, Screens.Overlays.RectTransformHighlighterWidget(ui).With(
         new Shown<RectTransformHighlighterWidget>(highlighter =>
         {
             highlighter.HighlightScreenRect(new(1512, 24, 384, 148), 10, 4);
@@ -59,14 +64,16 @@ static class Overlays
 
 static class StartUp
 {
-    [Template] public static SceneObject GalleryLoading(Ui ui) => Screens.Shell.LoadingScreen(ui).With(new Shown<LoadingScreen>(loading =>
+    [Template]
+    public static SceneObject GalleryLoading(Ui ui) => Screens.Shell.LoadingScreen(ui).With(new Shown<LoadingScreen>(loading =>
     {
         loading.versionText.Text = "0.1.0";
         EventManager.Instance.SendEvent(new ZarnCore.GameModeStateEnteredEvent(
             typeof(ZarnCore.GameModes.GameModePlayerAuthenticationCompletion)));
     }));
 
-    [Template] public static SceneObject GalleryNews(Ui ui) => Screens.Shell.LoadingScreen(ui).With(new Shown<LoadingScreen>(loading =>
+    [Template]
+    public static SceneObject GalleryNews(Ui ui) => Screens.Shell.LoadingScreen(ui).With(new Shown<LoadingScreen>(loading =>
     {
         loading.errorText.Text =
             "The house will be closed on Tuesday night, from ten to midnight: the chimneys are swept. "
@@ -74,7 +81,8 @@ static class StartUp
         loading.bulletin.SetActive(true);
     }));
 
-    [Template] public static SceneObject GallerySignInRefused(Ui ui) => ui.Group(
+    [Template]
+    public static SceneObject GallerySignInRefused(Ui ui) => ui.Group(
         Screens.Shell.BootScreen(ui),
         Screens.Shell.GenericAuthScreen(ui)
             .With(

@@ -7,7 +7,8 @@ namespace Content.Gallery;
 
 static class Pages
 {
-    [Template] public static SceneObject GalleryPage(Ui ui)
+    [Template]
+    public static SceneObject GalleryPage(Ui ui)
     {
         var tabs = new ToggleGroup();
         return ui.Group(
@@ -33,7 +34,8 @@ static class Pages
                 .With(tabs));
     }
 
-    [Template] public static SceneObject GalleryMaterials(Ui ui)
+    [Template]
+    public static SceneObject GalleryMaterials(Ui ui)
     {
         var dark = ui.Cover("#121A34C8");
         dark.Image.Material = Ui.WithHoles().Set("_v0", new Vector4(0.2f, 0.6f, 0.09f, 0.1f)).Set("_v2", new Vector4(4, 1, 2, 1));

@@ -9,7 +9,8 @@ namespace Content.Gallery;
 /// <summary>Texts, pictures and lines that stand in the world instead of on the screen.</summary>
 static class Painted
 {
-    [Template] public static SceneObject GalleryPainted(Ui ui)
+    [Template]
+    public static SceneObject GalleryPainted(Ui ui)
     {
         var words = ui.Word("Gate 2", 60).Sized(300, 80).With(new WorldGraphic());
         var picture = ui.Icon("raid").With(new WorldGraphic());
@@ -34,7 +35,8 @@ static class Painted
         return new SceneObject("painted").Add(sign);
     }
 
-    [Template] public static SceneObject GalleryParticles() => new SceneObject("sparks").With(
+    [Template]
+    public static SceneObject GalleryParticles() => new SceneObject("sparks").With(
         new ParticleSystem
         {
             Loops = true, Rate = 60, MaxCount = 200, Lifetime = (0.8f, 1.6f), Speed = (10, 18), Spread = 35, Gravity = 12,
@@ -48,7 +50,8 @@ static class Painted
                 [FlatMaterial.Vertex(new(-12, 0, 0), default, Color.White), FlatMaterial.Vertex(new(12, 24, 0), default, Color.White)], []),
         });
 
-    [Template] public static SceneObject GalleryCoins(Ui ui) => ui.Group(
+    [Template]
+    public static SceneObject GalleryCoins(Ui ui) => ui.Group(
         ui.Cover("#2C4068"),
         ui.Icon("gold").Centered(),
         new SceneObject("coins", new RectTransform()).With(

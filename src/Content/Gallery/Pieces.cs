@@ -6,7 +6,8 @@ namespace Content.Gallery;
 
 static class Pieces
 {
-    [Template] public static SceneObject GalleryPurse(Ui ui)
+    [Template]
+    public static SceneObject GalleryPurse(Ui ui)
     {
         const string Capacity = "<size=22><color=#A9B4C8>/20,000</color></size>";
         var usual = Screens.Pieces.Purse(ui);
@@ -30,7 +31,8 @@ static class Pieces
         }
     }
 
-    [Template] public static SceneObject GalleryHarvest(Ui ui) => ui.Group(
+    [Template]
+    public static SceneObject GalleryHarvest(Ui ui) => ui.Group(
         ui.Cover("#2C4068"),
         Screens.Pieces.Purse(ui).At(510, 28).With(new Told<CurrencyResourcesDisplay>(purse =>
         {
@@ -55,7 +57,8 @@ sealed class Told<T>(Action<T> state) : Component where T : Component
 
 static class Windows
 {
-    [Template] public static SceneObject GalleryOptions(Ui ui) => ui.Group(ui.Cover("#5F8AA0"),
+    [Template]
+    public static SceneObject GalleryOptions(Ui ui) => ui.Group(ui.Cover("#5F8AA0"),
         Screens.Options.PlayerProfileScreen(ui), Screens.Options.OptionsScreen(ui).With(new Told<OptionsScreen>(options =>
         {
             options.playerName.Text = "Lampwright";

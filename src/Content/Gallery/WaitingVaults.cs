@@ -8,12 +8,15 @@ namespace Content.Gallery;
 /// <summary>One vault, and what lies over the player's hold and over the map when all places for them are taken.</summary>
 static class WaitingVaults
 {
-    [Template] public static SceneObject GalleryHomeVaults(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryHomeVaults(Ui ui) =>
         ui.Group(ui.Cover("#5F8AA0"), Screens.Home.YourFortressScreen(ui)).With(new Resident(Waiting));
-    [Template] public static SceneObject GalleryMapVaults(Ui ui) =>
+    [Template]
+    public static SceneObject GalleryMapVaults(Ui ui) =>
         ui.Group(ui.Cover("#5F8AA0"), Screens.KingdomMapScreens.KingdomMapScreen(ui)).With(new Resident(Waiting));
 
-    [Template] public static SceneObject GalleryVault(Ui ui)
+    [Template]
+    public static SceneObject GalleryVault(Ui ui)
     {
         var vault = new Vault { Type = VaultType.Raid, Tier = 4, PlayerLeagueLevel = 4 };
         var window = Screens.Vaults.VaultQueryWidget(ui)

@@ -15,7 +15,8 @@ static class Ambiences
     [Sound] public static Wave Kingdoms_Biome3() => Wind(1, 900).Peak(0.24);
 
     /// <summary>Spectators who wait.</summary>
-    [Sound] public static Wave AttackIntroScreen()
+    [Sound]
+    public static Wave AttackIntroScreen()
     {
         var (wave, luck) = (Wind(0.4, 1200), new Random(6));
         for (var i = 0; i < 60; i++)

@@ -8,14 +8,17 @@ static class CampaignSounds
 {
     static readonly double[] Scale = [587.3, 659.3, 740, 880, 987.8];
 
-    [SoundFamily] public static IEnumerable<(string Name, Func<Wave> Make)> Chapters() =>
+    [SoundFamily]
+    public static IEnumerable<(string Name, Func<Wave> Make)> Chapters() =>
         [("chapter-shelf", Harp), ("chapter-coast", Horn), ("chapter-snow", Sleighbells), ("chapter-deep", Drops)];
 
-    [SoundFamily] public static IEnumerable<(string Name, Func<Wave> Make)> Lanterns() =>
+    [SoundFamily]
+    public static IEnumerable<(string Name, Func<Wave> Make)> Lanterns() =>
         Scale.Select((pitch, i) => ($"lantern-{i + 1}", (Func<Wave>)(() => Lantern(pitch))));
 
     /// <summary>Somebody opens his shutters, and is glad about visitors.</summary>
-    [Sound] public static Wave HouseOpens() => new Wave(1.8)
+    [Sound]
+    public static Wave HouseOpens() => new Wave(1.8)
         .Add(Wood(240), 0, 0.8)
         .Add(Wood(300), 0.09, 0.6)
         .Add(Bell(587.3, 1.2), 0.08, 0.5)

@@ -44,7 +44,8 @@ static class Music
     const string BrightChords = "F C/E Gm/D Dm A# F/A Gm A ";
 
     /// <summary>The player's own fortress: calm.</summary>
-    [Sound] public static Wave Fortress()
+    [Sound]
+    public static Wave Fortress()
     {
         // the third part turns the four notes upside down
         const string chords = TuneChords + AnswerChords + BrightChords + "Dm/F C/E A#/D A/C# Gm C F A | Dm C/E A#/F F Gm Dm/F Gm/A# A";
@@ -68,7 +69,8 @@ static class Music
     }
 
     /// <summary>The planning of an attack: the tune on tiptoe, on plucked strings, and somebody who answers.</summary>
-    [Sound] public static Wave Planning()
+    [Sound]
+    public static Wave Planning()
     {
         const string chords =
             TuneChords + "Dm/F Dm Gm Gm/A# C F/A Gm A | F Dm/F A# C F/A A# C F | A# F/A Gm Dm/F C/E Dm Gm/A# A |"
@@ -109,7 +111,8 @@ static class Music
     }
 
     /// <summary>The attack: fast, with horns and drums. It leaves D minor, fights its way back, and calls the four notes.</summary>
-    [Sound] public static Wave Attack()
+    [Sound]
+    public static Wave Attack()
     {
         const string theme = """
             D5 - - A4 - - A4 - | C5 - - G4 - - A4 - | A#4 - - C5 D5 - F5 - | C5 - - - A4 - - -
@@ -153,7 +156,8 @@ static class Music
     }
 
     /// <summary>The fight against a gatekeeper: heavy steps, a choir, and the old tune in the horns, half as fast.</summary>
-    [Sound] public static Wave Gatekeeper()
+    [Sound]
+    public static Wave Gatekeeper()
     {
         const string chords = "Dm Dm Dm C/E A#/D A Gm/A# Dm/A A A | Gm/A# F/A D#/G A | Dm C A# Gm A A";
         return new Score(0.14, 20, 24)
@@ -171,7 +175,8 @@ static class Music
     }
 
     /// <summary>The kingdom's map: wide and slow. In its middle somebody thinks of home.</summary>
-    [Sound] public static Wave Kingdoms()
+    [Sound]
+    public static Wave Kingdoms()
     {
         const string chords =
             "F D#/G A# F/A Dm Gm A# C | F C/E Dm A# Gm C F F |" + TuneChords
@@ -203,7 +208,8 @@ static class Music
     }
 
     /// <summary>The first tutorial: a music box.</summary>
-    [Sound] public static Wave FTUE()
+    [Sound]
+    public static Wave FTUE()
     {
         const string chords = TuneChords + AnswerChords + BrightChords + TuneChords;
         return new Score(0.36, 32, 6)

@@ -6,18 +6,22 @@ namespace Content.Sounds;
 /// <summary>The sounds of cards, rewards and results in a raid: paper for cards, brass for rewards.</summary>
 static class RaidSounds
 {
-    [Sound] public static Wave CardLift() =>
+    [Sound]
+    public static Wave CardLift() =>
         new Wave(0.3).Add(Noise(0.2, _ => 900, time => 2500 + 22000 * time, time => Math.Sin(Math.PI * Math.Min(1, time / 0.2)))).Peak(0.4);
-    [Sound] public static Wave CardThrow() =>
+    [Sound]
+    public static Wave CardThrow() =>
         new Wave(0.4)
             .Add(Noise(0.26, _ => 500, time => 7500 - 22000 * time, time => Math.Sin(Math.PI * Math.Min(1, time / 0.26))))
             .Add(Wood(330), 0.2, 0.6).Peak(0.5);
     /// <summary>Somebody knocks on the table twice: not there.</summary>
-    [Sound] public static Wave CardRefused() => new Wave(0.4)
+    [Sound]
+    public static Wave CardRefused() => new Wave(0.4)
         .Add(Wood(330)).Add(Drop(150, 85, 0.14), 0, 0.4)
         .Add(Wood(250), 0.12, 0.9).Add(Drop(125, 70, 0.16), 0.12, 0.4).Peak(0.5);
     [Sound] public static Wave CardDeal() => new Wave(0.2).Add(Paper(0.14)).Peak(0.3);
-    [Sound] public static Wave CardBurn() =>
+    [Sound]
+    public static Wave CardBurn() =>
         new Wave(1)
             .Add(Noise(0.9, _ => 1500, time => 5000 - 4000 * time, time =>
                 Math.Min(1, time * 8) * Fade(time, 0.9) * (0.6 + 0.4 * Math.Sin(time * 190))))

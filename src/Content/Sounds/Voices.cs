@@ -89,7 +89,8 @@ static class Voices
         select (SayingOf(guide.Key, line), (Func<Wave>)(() => Say(guide.Value, Sentences[line])));
 
     [Sound] public static Wave LadyCheers() => Say(Lady, CallsFor(CharacterAudioEvent.Cheer));
-    [Sound] public static Wave LadyScolds() =>
+    [Sound]
+    public static Wave LadyScolds() =>
         Say(Lady, [new('o', 0.16, 1.3, 1.1), new('e', 0.12, 1.2, 1), new('a', 0.2, 1.35, 1.05), new('u', 0.34, 1.1, 0.72)]);
 
     static Call[] CallsFor(CharacterAudioEvent moment) => moment switch

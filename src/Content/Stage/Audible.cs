@@ -7,7 +7,8 @@ namespace Content.Stage;
 /// <summary>The sounds for the game's sound numbers, and how many may play at once.</summary>
 static class Audible
 {
-    [Template] public static SceneObject AudioManager()
+    [Template]
+    public static SceneObject AudioManager()
     {
         var music = new MusicSource
         {

@@ -90,18 +90,18 @@ static class Cameras
     static PanZoomCameraBehavior Free(
         string id, float near, float far, float at = 0, Padding? around = null, bool portals = false, bool cellars = true,
         bool land = true, float glimpse = 0.25f) => new()
-    {
-        Id = id,
-        MinZoom = From(near), MaxZoom = From(far),
-        MinZoomSlack = 0.12f, MaxZoomSlack = 0.15f,
-        PinchZoomMultiplier = 0.55f,
-        InitialZoomInterpolant = at,
-        Land = !land ? null : cellars ? Country : Property,
-        AroundHouse = around, LastGlimpse = glimpse, ShowsPortals = portals, LeavesOutCellars = !cellars,
-        PanningScreenBorder = EdgeBands, PanningSpeed = 90,
-        Inertia = true, VelocityThresholdSqr = 4, DragTimeThreshold = 0.05f,
-        EyeSpringMaxDistance = Curve.Linear(0, 30, 1, 120),
-    };
+        {
+            Id = id,
+            MinZoom = From(near), MaxZoom = From(far),
+            MinZoomSlack = 0.12f, MaxZoomSlack = 0.15f,
+            PinchZoomMultiplier = 0.55f,
+            InitialZoomInterpolant = at,
+            Land = !land ? null : cellars ? Country : Property,
+            AroundHouse = around, LastGlimpse = glimpse, ShowsPortals = portals, LeavesOutCellars = !cellars,
+            PanningScreenBorder = EdgeBands, PanningSpeed = 90,
+            Inertia = true, VelocityThresholdSqr = 4, DragTimeThreshold = 0.05f,
+            EyeSpringMaxDistance = Curve.Linear(0, 30, 1, 120),
+        };
 
     /// <summary>The player's free view of the kingdom map, looking north.</summary>
     static KingdomCameraBehaviour Kingdoms => new()

@@ -41,13 +41,16 @@ static class Effects
 
     // ---- blows ---------------------------------------------------------------------------------------------------------
 
-    [Template("fx-hit-spark")] public static SceneObject HitSpark() =>
+    [Template("fx-hit-spark")]
+    public static SceneObject HitSpark() =>
         Of(Struck("HitWood", "HitSteel"), Pop("spark", "#FFF3D0", 5.5f), Scatter("dot", Gold, 9, 22, 0.9f), Lit(Gold, 26));
 
-    [Template("fx-hit-glow")] public static SceneObject HitGlow() =>
+    [Template("fx-hit-glow")]
+    public static SceneObject HitGlow() =>
         Of(Heard("HitMagic"), Pop("dot", Violet, 6.5f), Wave(Violet, 6), Scatter("spark", "#DCC8FF", 8, 16, 1.3f), Lit(Violet, 34));
 
-    [Template("fx-hit-star")] public static SceneObject HitStar() =>
+    [Template("fx-hit-star")]
+    public static SceneObject HitStar() =>
         Of(
             Struck("HitHard"),
             Pop("star", "#FFE58A", 3.6f),
@@ -55,21 +58,26 @@ static class Effects
             Scatter("star", "#FFB0EE", 8, 26, 1.2f),
             Lit("#FFC0F0", 40));
 
-    [Template("fx-dust")] public static SceneObject ImpactDust() =>
+    [Template("fx-dust")]
+    public static SceneObject ImpactDust() =>
         Of(Struck("Thud"), Cloud(Dust, 5, 7, 2.4f), Scatter("shard", "#A99C8E", 5, 16, 0.8f));
 
-    [Template("fx-embers")] public static SceneObject ImpactEmbers() =>
+    [Template("fx-embers")]
+    public static SceneObject ImpactEmbers() =>
         Of(Struck("Fizz"), Pop("dot", Ember, 6), Scatter("dot", "#FFB05A", 12, 20, 0.8f), Cloud(Smoke, 3, 5, 2), Lit(Ember, 44));
 
-    [Template("fx-tick-harm")] public static SceneObject TickHarm() =>
+    [Template("fx-tick-harm")]
+    public static SceneObject TickHarm() =>
         Of(Heard("Sting"), Scatter("drop", Poison, 5, 9, 1.2f, glows: false));
 
     [Template("fx-tick-heal")] public static SceneObject TickHeal() => Of(Heard("Mend"), Rise("plus", Heal, 5, 1.3f), Pop("dot", Heal, 5));
 
-    [Template("fx-burst-dust")] public static SceneObject BurstDust() =>
+    [Template("fx-burst-dust")]
+    public static SceneObject BurstDust() =>
         Of(Chest, Heard("Burst"), Wave("#FFF0D8", 18), Cloud(Dust, 16, 20, 4), Scatter("shard", "#8C7F76", 14, 30, 1.4f), Quake(0.7f));
 
-    [Template("fx-burst-fire")] public static SceneObject BurstFire() =>
+    [Template("fx-burst-fire")]
+    public static SceneObject BurstFire() =>
         Of(
             Chest,
             Heard("Fire"),
@@ -81,10 +89,12 @@ static class Effects
             Lit(Ember, 260, 46),
             Quake(1));
 
-    [Template("fx-burst-smoke")] public static SceneObject BurstSmoke() =>
+    [Template("fx-burst-smoke")]
+    public static SceneObject BurstSmoke() =>
         Of(Chest, Heard("Smoke"), Cloud("#8E8AA0", 22, 16, 5), Wave("#D8D4E8", 14));
 
-    [Template("fx-crash")] public static SceneObject Crash() => Of(
+    [Template("fx-crash")]
+    public static SceneObject Crash() => Of(
         Chest,
         Heard("Crash"),
         Pop("dot", "#FFE0A8", 16),
@@ -95,7 +105,8 @@ static class Effects
         Quake(0.7f));
 
     /// <summary>Dust along the whole breadth of a gatekeeper, and a shake that goes through the yard.</summary>
-    [Template("fx-giant-lands")] public static SceneObject GiantLands() => InFront(InFront(Of(
+    [Template("fx-giant-lands")]
+    public static SceneObject GiantLands() => InFront(InFront(Of(
         1.5f,
         Heard("GiantLands"),
         new ParticleSystem
@@ -110,7 +121,8 @@ static class Effects
 
     [Template("fx-smoking")] public static SceneObject Smoking() => InFront(Of(5, Wafting("#9A94AC", 4, 3)));
 
-    [Template("fx-burning")] public static SceneObject Burning() =>
+    [Template("fx-burning")]
+    public static SceneObject Burning() =>
         InFront(Of(4, Heard("Crackle"), DarkSmoke(), Flames(), Lit(Ember, 30, 22, 100000)));
 
     /// <summary>On the map, where light would reach too far.</summary>
@@ -122,18 +134,22 @@ static class Effects
 
     // ---- coming and going ----------------------------------------------------------------------------------------------
 
-    [Template("fx-puff-up")] public static SceneObject PuffUp() =>
+    [Template("fx-puff-up")]
+    public static SceneObject PuffUp() =>
         Of(Chest, Heard("Appear"), Cloud("#E6E0F2", 10, 9, 3), Rise("spark", "#FFF3D0", 8, 1.5f), Lit("#CFC4FF", 40));
 
-    [Template("fx-puff-out")] public static SceneObject PuffOut() =>
+    [Template("fx-puff-out")]
+    public static SceneObject PuffOut() =>
         Of(Chest, Heard("Vanish"), Cloud("#B9B4CC", 12, 8, 3.4f), Rise("dot", "#CFE4FF", 7, 1.2f));
 
     [Template("fx-portal")] public static SceneObject Portal() => Gate(seconds: 6, loops: false);
 
-    [Template("fx-door-of-light")] public static SceneObject DoorOfLight() =>
+    [Template("fx-door-of-light")]
+    public static SceneObject DoorOfLight() =>
         Of(Chest, Shine("dot", "#FFE9B0", 11, 1.5f), Climb("spark", "#FFF6DA", 18, 1.2f), Lit(Gold, 90, 34));
 
-    [Template("fx-fireworks")] public static SceneObject Fireworks() =>
+    [Template("fx-fireworks")]
+    public static SceneObject Fireworks() =>
         Of(
             Chest,
             Heard("Firework"),
@@ -199,7 +215,8 @@ static class Effects
 
     [Template("VFX_SingleWidthRoomFall")] public static SceneObject RoomFell() => new SceneObject("").With(DustAlong(18, 8));
 
-    [Template("VFX_Envir_RoomMovementDebris")] public static SceneObject RoomCarried() => new SceneObject("").With(new ParticleSystem
+    [Template("VFX_Envir_RoomMovementDebris")]
+    public static SceneObject RoomCarried() => new SceneObject("").With(new ParticleSystem
     {
         Duration = 1, Loops = true, Rate = 9, MaxCount = 16, Lifetime = (0.5f, 0.9f), Speed = (0, 3), Spread = 180, Gravity = 40,
         Area = new(30, 1, 1), Size = (0.5f, 1.4f), Angle = (0, 360), Spin = (-200, 200), InWorldSpace = true, Sprite = Named("shard"),
@@ -217,10 +234,12 @@ static class Effects
 
     // ---- cards and abilities -------------------------------------------------------------------------------------------
 
-    [Template("fx-card-ring")] public static SceneObject CardRing() =>
+    [Template("fx-card-ring")]
+    public static SceneObject CardRing() =>
         Of(Chest, Heard("Cast"), Wave(Gold, 13, 2), Climb("dot", Gold, 16, 1, 0.5f), Pop("dot", "#FFF0C0", 10), Lit(Gold, 70));
 
-    [Template("fx-trap-sprung")] public static SceneObject TrapSprung(Ui ui)
+    [Template("fx-trap-sprung")]
+    public static SceneObject TrapSprung(Ui ui)
     {
         var frame = ui.Picture("parts/disc").With(new WorldGraphic());
         var card = ui.Picture("art/powder-keg").Sized(104, 104).With(new WorldGraphic());
@@ -246,17 +265,20 @@ static class Effects
             Scatter("spark", "#FFC9A0", 12, 24, 1.6f),
             Lit("#FF6A4A", 70));
 
-    [Template("fx-bell-rings")] public static SceneObject BellRings() =>
+    [Template("fx-bell-rings")]
+    public static SceneObject BellRings() =>
         Of(Chest, Heard("Toll"), Wave(Gold, 22), Wave(Gold, 14), Rise("note", "#FFE9A6", 6, 2));
 
-    [Template("fx-whirl")] public static SceneObject Whirl() => Of(Chest, new ParticleSystem
+    [Template("fx-whirl")]
+    public static SceneObject Whirl() => Of(Chest, new ParticleSystem
     {
         Duration = 1, Loops = true, Rate = 14, Lifetime = 0.45f, Speed = 0, Size = (8, 12), Angle = (0, 360), Spin = -900, Glows = true,
         Brilliance = 0.8f, Sprite = Named("crescent"), ColorOverLife = Fading("#E8F2FF", 0.5f),
     });
 
     /// <summary>Fire that leaps from a brazier to the seat. It flies upwards until somebody turns it to where it goes.</summary>
-    [Template("fx-fire-leaps")] public static SceneObject FireLeaps() => Of(new ParticleSystem
+    [Template("fx-fire-leaps")]
+    public static SceneObject FireLeaps() => Of(new ParticleSystem
     {
         Duration = 0.5f, Burst = 18, MaxCount = 18, Lifetime = (0.34f, 0.48f), Speed = (30, 52), Spread = 4, Size = (1.4f, 3.4f),
         Glows = true, Brilliance = 1.8f, Sprite = Named("dot"), ColorOverLife = new((0, Gold), (0.8f, Ember), (1, Ember.WithAlpha(0))),
@@ -272,15 +294,18 @@ static class Effects
     [Template("fx-status-song")]
     public static SceneObject Song(Ui ui) => Status(ui, "buff-and-debuff-power", Climb("note", "#FFE9A6", 3, 2, 0));
     [Template("fx-status-slow")] public static SceneObject Slow(Ui ui) => Status(ui, "slow", Climb("dot", "#6FA0E8", 5, 1.4f, 0));
-    [Template("fx-status-stars")] public static SceneObject Dazed(Ui ui) =>
+    [Template("fx-status-stars")]
+    public static SceneObject Dazed(Ui ui) =>
         Status(ui, "stun", Around("star", Stun, 1.7f), Crown).With(Heard("Dazed"));
     [Template("fx-status-mind")] public static SceneObject Mind(Ui ui) => Status(ui, "taunt", Climb("swirl", "#FF9BE8", 3, 1.6f, 0));
     [Template("fx-status-shield")] public static SceneObject Shield(Ui ui) => Status(ui, "shielded", Shine("ring", Ice, 10, 0.5f));
-    [Template("fx-status-sick")] public static SceneObject Sick(Ui ui) =>
+    [Template("fx-status-sick")]
+    public static SceneObject Sick(Ui ui) =>
         Status(ui, "damage-over-time", Climb("drop", Poison, 5, 1.1f, 0));
     [Template("fx-status-mend")] public static SceneObject Mend(Ui ui) => Status(ui, "heal-over-time", Climb("plus", Heal, 5, 1.2f, 0));
     [Template("fx-status-heat")] public static SceneObject Heat(Ui ui) => Status(ui, "damaging-aura", Climb("flame", Ember, 12, 2, 0));
-    [Template("fx-status-mark")] public static SceneObject Mark(Ui ui) =>
+    [Template("fx-status-mark")]
+    public static SceneObject Mark(Ui ui) =>
         Status(ui, "priority-target", Shine("ring", "#FF5A4A", 9, 0.4f));
 
     [Template("fx-status-mist")]

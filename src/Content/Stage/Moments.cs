@@ -9,7 +9,8 @@ namespace Content.Stage;
 
 static class Moments
 {
-    [Template] public static SceneObject EndOfBattleMoment(Ui ui)
+    [Template]
+    public static SceneObject EndOfBattleMoment(Ui ui)
     {
         var ribbon = ui.Ribbon("", 72).At(Hang.T, 490, 40, 940, 152).Named("window");
         var (all, some) = (Shower("all", 60, 1.4f), Shower("some", 20, 1));

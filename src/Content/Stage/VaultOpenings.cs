@@ -163,7 +163,8 @@ static class VaultOpenings
             new(WorldVault.Opening, opens) { Ways = [new(WorldVault.Opened) { AtEnd = true }] },
             new(WorldVault.Opened, settles),
             new(WorldVault.Throwing, throws),
-            new(WorldVault.Hiding, hides)) { InRealTime = true };
+            new(WorldVault.Hiding, hides))
+        { InRealTime = true };
     }
 
     /// <summary>A part of the vault's movement from its landing until it stands open.</summary>

@@ -22,7 +22,8 @@ static class FirstSteps
     static FTUETriggerIsInState AtHome => new() { TargetStateNames = [typeof(GameModeYourFortressState).FullName!] };
 
     /// <summary>Whoever has more copies of Marda's card has won already, even if he left before the lesson ended.</summary>
-    [Lesson] public static void FirstRaid(Lesson lesson) => lesson
+    [Lesson]
+    public static void FirstRaid(Lesson lesson) => lesson
         .When(1, AtHome).NotNeededFromLevel(2)
         .If(new FTUEConditionalHasCards
         {
@@ -70,7 +71,8 @@ static class FirstSteps
         .Do(new FTUECommandWaitForCombatComplete { ConfirmCompletion = FTUECommandWaitForCombatComplete.ConfirmCompletionMode.OnWin });
 
     /// <summary>The second house is the first with guards that don't wait for the player to be ready.</summary>
-    [Lesson] public static void Pikemen(Lesson lesson) => lesson
+    [Lesson]
+    public static void Pikemen(Lesson lesson) => lesson
         .When(9, new FTUETriggerHasCardsInHand { CardIds = [PoppySmoke] }).NotNeededFromLevel(3)
         .If(new FTUEConditionalIsCampaign { ChapterId = 1, LevelId = 2 })
         .Do(new FTUECommandWaitTurns { Count = 4 })
@@ -79,7 +81,8 @@ static class FirstSteps
         .Hush();
 
     /// <summary>The first victory brings copies of Marda's card.</summary>
-    [Lesson] public static void FirstGrowth(Lesson lesson) => lesson
+    [Lesson]
+    public static void FirstGrowth(Lesson lesson) => lesson
         .When(2, AtRest).NotNeededFromLevel(4)
         .If(Has(Marda, copies: 2, level: 1), new FTUEConditionalHasProfileState { GoldCount = MoreThan(49) })
         .TakeHands()
@@ -97,7 +100,8 @@ static class FirstSteps
         .FreeHands();
 
     /// <summary>From the second level on the player may build. Then he has seen what the game is about.</summary>
-    [Lesson] public static void FirstRoom(Lesson lesson) => lesson
+    [Lesson]
+    public static void FirstRoom(Lesson lesson) => lesson
         .When(3, AtRest).NotNeededFromLevel(5)
         .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(1) }, Has(Guardroom, copies: 0, level: 0))
         .TakeHands()
@@ -110,7 +114,8 @@ static class FirstSteps
         .FreeHands();
 
     /// <summary>From the third level on spells can lie in wait at home.</summary>
-    [Lesson] public static void FirstTrap(Lesson lesson) => lesson
+    [Lesson]
+    public static void FirstTrap(Lesson lesson) => lesson
         .When(6, AtRest).NotNeededFromLevel(5)
         .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(2) }, Has(PoppySmoke, copies: 0, level: 0))
         .TakeHands()
@@ -123,7 +128,8 @@ static class FirstSteps
         .FreeHands();
 
     /// <summary>The player has won a vault in a raid on a rival, and it is still locked.</summary>
-    [Lesson] public static void FirstVault(Lesson lesson) => lesson
+    [Lesson]
+    public static void FirstVault(Lesson lesson) => lesson
         .When(4, WithVault(VaultState.Locked)).NotNeededFromLevel(8)
         .TakeHands()
         .SkipsWith("lesson-open-vault")
@@ -134,7 +140,8 @@ static class FirstSteps
         .Tell("isolde", "$LESSON_VAULT_WAIT")
         .FreeHands();
 
-    [Lesson] public static void OpenVault(Lesson lesson) => lesson
+    [Lesson]
+    public static void OpenVault(Lesson lesson) => lesson
         .When(0, WithVault(VaultState.Unlocked)).NotNeededFromLevel(8)
         .TakeHands()
         .WaitFor<YourFortressScreen>()
@@ -142,18 +149,21 @@ static class FirstSteps
         .FreeHands();
 
     /// <summary>Raids on neighbours have begun, and with them the way through the leagues.</summary>
-    [Lesson] public static void Leagues(Lesson lesson) => lesson
+    [Lesson]
+    public static void Leagues(Lesson lesson) => lesson
         .When(7, AtRest).NotNeededFromLevel(5)
         .If(new FTUEConditionalHasProfileState { MedalCount = MoreThan(0) })
         .Explain("LeagueCoreLoopDialog");
 
-    [Lesson] public static void Visitors(Lesson lesson) => lesson
+    [Lesson]
+    public static void Visitors(Lesson lesson) => lesson
         .When(8, AtRest).NotNeededFromLevel(8)
         .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(4) })
         .Explain("FakeTrialsButtonDialog");
 
     /// <summary>The first place for a bottle is open.</summary>
-    [Lesson] public static void FirstBottle(Lesson lesson) => lesson
+    [Lesson]
+    public static void FirstBottle(Lesson lesson) => lesson
         .When(9, AtRest).NotNeededFromLevel(9)
         .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(3) })
         .TakeHands()

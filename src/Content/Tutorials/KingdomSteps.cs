@@ -10,7 +10,8 @@ static class KingdomSteps
     /// <summary>The level that opens the map, and one that needs no lesson any more.</summary>
     const int Opened = 5, Experienced = 9;
 
-    [Lesson] public static void FirstJourney(Lesson lesson) => lesson
+    [Lesson]
+    public static void FirstJourney(Lesson lesson) => lesson
         .When(5, new FTUETriggerWhenYourFortressIsIdle { TriggerType = FTUETriggerWhenYourFortressIsIdle.IdleTriggerType.FortressIdle })
         .If(new FTUEConditionalHasProfileState
         {
@@ -25,7 +26,8 @@ static class KingdomSteps
         .Do(new FTUECommandWaitForActiveKingdomFort())
         .FreeHands();
 
-    [Lesson] public static void FirstFlight(Lesson lesson) => lesson
+    [Lesson]
+    public static void FirstFlight(Lesson lesson) => lesson
         .When(6, new FTUETriggerWhenYourFortressIsIdle { TriggerType = FTUETriggerWhenYourFortressIsIdle.IdleTriggerType.KingdomIdle })
         .If(new FTUEConditionalHasNoRaidPartyOut(), new FTUEConditionalHasValidKingdomRaidDeck())
         .NotNeededFromLevel(Experienced)
@@ -40,7 +42,8 @@ static class KingdomSteps
         .FreeHands();
 
     /// <summary>The party waits at its target, also for a player who has closed the game after he sent it.</summary>
-    [Lesson] public static void FirstLanding(Lesson lesson) => lesson
+    [Lesson]
+    public static void FirstLanding(Lesson lesson) => lesson
         .When(6, new FTUETriggerWhenRaidPartyWaits())
         .NotNeededFromLevel(Experienced)
         .TakeHands()

@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
-using TolmCommon.Core;
 using Tmds.DBus.Protocol;
+using TolmCommon.Core;
 
 namespace Engine.Desktop;
 

@@ -104,6 +104,9 @@ static class Gossip
 
     static string Count(int number, string thing) => number switch
     {
-        1 => $"a {thing}", 2 => $"two {thing}s", 3 => $"three {thing}s", _ => $"{number} {thing}s",
+        1 => $"a {thing}",
+        2 => $"two {thing}s",
+        3 => $"three {thing}s",
+        _ => $"{number} {thing}s",
     };
 }

@@ -22,8 +22,8 @@ public sealed class HardwareSpec : IGameComponent
 
     public static HwSetting Classify(int megabytes, int megahertz) => (megabytes, megahertz) switch
     {
-        (<= 2048, _) => HwSetting.Low,
-        (<= 3072, _) => HwSetting.Medium,
+        ( <= 2048, _) => HwSetting.Low,
+        ( <= 3072, _) => HwSetting.Medium,
         (_, < 1500) => HwSetting.Low,
         (_, < 1700) => HwSetting.Medium,
         _ => HwSetting.High,

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Graphics;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;

@@ -23,7 +23,7 @@ sealed class CountedWords(CultureInfo culture) : IFormatProvider, ICustomFormatt
     {
         _ when forms == 2 => count == 1 ? 0 : 1,
         (1, not 11) => 0,
-        (>= 2 and <= 4, not (12 or 13 or 14)) => 1,
+        ( >= 2 and <= 4, not (12 or 13 or 14)) => 1,
         _ => 2,
     };
 }

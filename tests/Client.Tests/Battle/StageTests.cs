@@ -8,8 +8,8 @@ using ZarnClient.Audio;
 using ZarnClient.UI;
 using ZarnCore;
 using Modes = ZarnCore.GameModes;
-using Simulation = ZarnCore.Accessors;
 using Shown = ZarnClient.Accessors;
+using Simulation = ZarnCore.Accessors;
 
 namespace Client.Tests.Battle;
 

@@ -107,7 +107,7 @@ public class CollectionTests : GameTest
         Assert.DoesNotContain(told, stat => stat.InputText == "$LEVEL_UP_GUILD");
         Assert.Contains(("$LEVEL_UP_FORTRESS_POINTS", "+47", false), told);
         Assert.Equal(["+200", "+10"], from stat in news.statPool.Allocated where stat.statImage.Sprite == Sprites.Find("icons/gift")
-            select stat.totalText.Text);
+                                      select stat.totalText.Text);
 
         news.continueButton.Clicked.Send();
         PlayUntil(() => !Menu.HasActiveLayout<LevelUpWidget>(), "An end");

@@ -1,6 +1,6 @@
 using Engine;
-using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.FirstTimeUserExperience;
 using ZarnClient.UI;

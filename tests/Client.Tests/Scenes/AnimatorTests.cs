@@ -40,7 +40,8 @@ public class AnimatorTests : SceneFixture
         layout.SetActive(false);
         var animator = layout.Add(new Animator(
             new AnimatorState("Hidden"),
-            new AnimatorState("Show", new Clip(length)) { Handlers = [shown] }) { Anytime = [new("Show") { On = "Show" }] });
+            new AnimatorState("Show", new Clip(length)) { Handlers = [shown] })
+        { Anytime = [new("Show") { On = "Show" }] });
         shown.Ended = () => layout.SetActive(false);
 
         animator.SetTrigger("Show");

@@ -143,16 +143,16 @@ sealed class Skirmish : IDisposable
 
     static object Ability(int id, AbilityBehaviorID behavior, int range = 0, int power = 0, int projectile = 0, int on = 15,
         int length = 2, int then = 0) => new
-    {
-        abilityid = id,
-        characterassignment = then, // the run is played by a card, the others are basic
-        behaviors = (int)behavior | (int)ProjectileDirection.Seek << 8 | 2 << 16,
-        damageValidation = on,
-        enemyPower = power << 16 | power,
-        allyPower = power << 16 | power,
-        ranges = range << 16 | 255,
-        timing = 1 | 4 << 10 | length << 20,
-        spawnID = then,
-        projectileID = projectile,
-    };
+        {
+            abilityid = id,
+            characterassignment = then, // the run is played by a card, the others are basic
+            behaviors = (int)behavior | (int)ProjectileDirection.Seek << 8 | 2 << 16,
+            damageValidation = on,
+            enemyPower = power << 16 | power,
+            allyPower = power << 16 | power,
+            ranges = range << 16 | 255,
+            timing = 1 | 4 << 10 | length << 20,
+            spawnID = then,
+            projectileID = projectile,
+        };
 }

@@ -1,5 +1,5 @@
-using ZarnCore;
 using Workbench.Battles;
+using ZarnCore;
 using ZarnCore.FortressMap;
 
 namespace Workbench.Pace;

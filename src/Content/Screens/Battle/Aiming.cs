@@ -21,11 +21,13 @@ static class Aiming
 
     const int DotWidth = 24, DotHeight = 16;
 
-    [Template] public static SceneObject PathVisualization() =>
+    [Template]
+    public static SceneObject PathVisualization() =>
         new SceneObject("route").With(new LineRenderer { InWorldSpace = true, Width = 3.3f, Texture = Dots, CornerPoints = 2 });
 
     /// <summary>Where raiders leave the shortest way.</summary>
-    [Template] public static SceneObject SimPathVisualization() =>
+    [Template]
+    public static SceneObject SimPathVisualization() =>
         new SceneObject("detour")
             .With(new LineRenderer { InWorldSpace = true, Width = 3.3f, Texture = Dots, CornerPoints = 2, Colors = (Color)"#FF9A5C" });
 
@@ -45,7 +47,8 @@ static class Aiming
         return pixels;
     }
 
-    [Template("Preview_Dynamic")] public static SceneObject Preview()
+    [Template("Preview_Dynamic")]
+    public static SceneObject Preview()
     {
         var outline = Line("outline");
         var inner = Line("inner");

@@ -14,7 +14,8 @@ static class BattleFrame
 {
     public static readonly Color Friends = "#E4572E", Enemies = "#2BB3A3";
 
-    [Template] public static SceneObject CombatPlayerInfo(Ui ui)
+    [Template]
+    public static SceneObject CombatPlayerInfo(Ui ui)
     {
         var (stars, tracking, scoreboard) = Scoreboard(ui);
         var attacker = Player(ui, mirrored: false);
@@ -42,14 +43,16 @@ static class BattleFrame
         });
     }
 
-    [Template] public static SceneObject SurrenderWidget(Ui ui)
+    [Template]
+    public static SceneObject SurrenderWidget(Ui ui)
     {
         var flag = ui.Square("flag").Named("surrender").Explained(ui, "$BTN_SURRENDER").At(Hang.BL, 24, 984);
         return ui.Group(flag).With(new SurrenderWidget { depth = Depths.Frame, flagButton = flag.Button });
     }
 
     /// <summary>The emojis open above their button.</summary>
-    [Template] public static SceneObject EmojiWidget(Ui ui)
+    [Template]
+    public static SceneObject EmojiWidget(Ui ui)
     {
         const float size = 78, gap = 8;
         var open = ui.Square("smile").Named("feel").Explained(ui, "$TEXT_OPTIONS_EMOJI").At(Hang.BL, 112, 984);

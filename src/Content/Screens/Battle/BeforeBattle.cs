@@ -12,7 +12,8 @@ static class BeforeBattle
 {
     const int MostPortals = 4;
 
-    [Template] public static SceneObject AttackPlanningScreen(Ui ui)
+    [Template]
+    public static SceneObject AttackPlanningScreen(Ui ui)
     {
         var clock = BattleFrame.Clock(ui);
         var surrender = ui.Square("flag").Named("surrender").At(Hang.BL, 24, 984);
@@ -98,7 +99,8 @@ static class BeforeBattle
 
     static SceneObject Wall(float x, float y, float width, float height) => BattleFrame.Box("wall", width, height, 3, Ui.Cream).At(x, y);
 
-    [Template] public static SceneObject MulliganScreen(Ui ui)
+    [Template]
+    public static SceneObject MulliganScreen(Ui ui)
     {
         var clock = BattleFrame.Clock(ui);
         var surrender = ui.Square("flag").Named("surrender").At(Hang.BL, 24, 984);

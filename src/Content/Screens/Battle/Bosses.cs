@@ -14,7 +14,8 @@ static class Bosses
 
     const float Stripe = 92;
 
-    [Template] public static SceneObject BossIntro(Ui ui)
+    [Template]
+    public static SceneObject BossIntro(Ui ui)
     {
         var name = ui.Word("", 104).At(Hang.B, 160, 822, 1600, 130).Named("name");
         name.With(new CanvasGroup { Alpha = 0, CatchesTouches = false });

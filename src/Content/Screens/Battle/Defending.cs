@@ -11,7 +11,8 @@ static class Defending
 {
     const int MostPortals = 4;
 
-    [Template] public static SceneObject ChallengeWidget(Ui ui)
+    [Template]
+    public static SceneObject ChallengeWidget(Ui ui)
     {
         var tile = ui.Tile("protection", "$BTN_CHALLENGE").Named("challenge").At(Hang.BL, 384, 924, 136, 132);
         var left = ui.Badge("", "blue").At(56, -16);
@@ -25,7 +26,8 @@ static class Defending
         });
     }
 
-    [Template] public static SceneObject ChallengePortalSelectionScreen(Ui ui)
+    [Template]
+    public static SceneObject ChallengePortalSelectionScreen(Ui ui)
     {
         const float width = 520;
         var title = ui.Word("", 40).At(20, 16, width - 40, 56);

@@ -19,7 +19,8 @@ static class Hand
 
     static readonly Color PointsColor = "#A84C24";
 
-    [Template] public static SceneObject AttackModeScreen(Ui ui)
+    [Template]
+    public static SceneObject AttackModeScreen(Ui ui)
     {
         var points = PointsBar(ui);
         var deck = Deck(ui);
@@ -87,7 +88,8 @@ static class Hand
                     ui.Word("x1", 24).Sized(64, 30).Centered(0, 20)))
             .Named("speed").Sized(72, 78);
 
-    [Template] public static SceneObject AttackIntroScreen(Ui ui)
+    [Template]
+    public static SceneObject AttackIntroScreen(Ui ui)
     {
         SceneObject[] heroes = [.. Enumerable.Range(0, 3)
             .Select(i => Introduced(ui).Named($"hero-{i + 1}").At(Hang.B, 660 + i * 212, 720))];
@@ -145,7 +147,8 @@ static class Hand
             });
     }
 
-    [Template] public static SceneObject FindOpponentScreen(Ui ui)
+    [Template]
+    public static SceneObject FindOpponentScreen(Ui ui)
     {
         var cancel = ui.Button("blue", "$BTN_CANCEL_MATCHMAKING").Named("cancel").At(Hang.B, 772, 920, 376, 90);
         return ui.Group(cancel).With(new FindOpponentScreen { cancelButton = cancel.Button });

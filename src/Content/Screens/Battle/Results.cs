@@ -26,7 +26,8 @@ static class Results
         new(Challenge, WaitForInput, true, End),
     ];
 
-    [Template] public static SceneObject CombatResultsScreen(Ui ui)
+    [Template]
+    public static SceneObject CombatResultsScreen(Ui ui)
     {
         var own = Side(ui).Named("own");
         var other = Side(ui).Named("other");
@@ -78,7 +79,8 @@ static class Results
                     new AnimatorState(nameof(ShowLoss), End()),
                     new AnimatorState(nameof(Boss), End()),
                     new AnimatorState(nameof(Outpost), End()),
-                    new AnimatorState(nameof(Challenge), End())) { InRealTime = true },
+                    new AnimatorState(nameof(Challenge), End()))
+                { InRealTime = true },
                 new CombatResultsScreen
                 {
                     groupedLayouts = [BeforeBattle.Grouped("EmojiWidget")],

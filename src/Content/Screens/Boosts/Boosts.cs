@@ -61,7 +61,8 @@ static class Boosts
         });
     }
 
-    [Template] public static SceneObject PlayBoostScreen(Ui ui)
+    [Template]
+    public static SceneObject PlayBoostScreen(Ui ui)
     {
         var back = ui.Back();
         var purse = Pieces.Purse(ui).At(Hang.TR, 560, 50, 1260, 56);

@@ -20,7 +20,8 @@ static class Campaign
     /// <summary>
     /// Where a raid can go, side by side: to another hold, or along the road. Below stands who goes, and what is taken along.
     /// </summary>
-    [Template] public static SceneObject BattleHUBScreen(Ui ui)
+    [Template]
+    public static SceneObject BattleHUBScreen(Ui ui)
     {
         const float cardWide = 126, cardStep = 140, firstHero = 372, firstSpell = firstHero + 3 * cardStep + 28;
         var close = ui.Close();
@@ -203,7 +204,8 @@ static class Campaign
         };
     }
 
-    [Template] public static SceneObject CampaignMapScreen(Ui ui)
+    [Template]
+    public static SceneObject CampaignMapScreen(Ui ui)
     {
         var back = ui.Square("back", "blue").Named("back").At(Hang.TL, 24, 20);
         var close = ui.Square("close", "red").Named("close").At(Hang.TR, 1824, 20);
@@ -336,7 +338,8 @@ static class Campaign
         return row.With(new CampaignStars { starObjects = full });
     }
 
-    [Template] public static SceneObject CampaignLevelInfoDialog(Ui ui)
+    [Template]
+    public static SceneObject CampaignLevelInfoDialog(Ui ui)
     {
         const float width = 880, height = 868, shown = 380;
         var title = ui.Title("");

@@ -21,7 +21,8 @@ static class CardDetails
 
     static readonly Color Green = "#7BD65A";
 
-    [Template] public static SceneObject CardDetailsScreen(Ui ui)
+    [Template]
+    public static SceneObject CardDetailsScreen(Ui ui)
     {
         var (back, sign) = (ui.Back(), ui.Icon("cards").At(Hang.TL, 68, 40, 76, 76));
         var close = ui.Close();
@@ -106,7 +107,8 @@ static class CardDetails
                 "Turn",
                 new Clip()
                     .Scale("holder/face", Curve.Through((0, 1), (0.12f, 0), (0.24f, 1)), Curve.Constant(1))
-                    .At(0.12f, nameof(CardMainInfo.TurnOver))) { Ways = [new("Still") { AtEnd = true }] },
+                    .At(0.12f, nameof(CardMainInfo.TurnOver)))
+            { Ways = [new("Still") { AtEnd = true }] },
             new(
                 "LevelUp",
                 new Clip()
@@ -115,7 +117,8 @@ static class CardDetails
                     .Set<FluidImage>(
                         "light/halo",
                         static (image, alpha) => image.Color = image.Color.WithAlpha(alpha),
-                        Curve.Through((0, 0.33f), (0.2f, 1), (1.1f, 0.33f)))) { Ways = [new("Still") { AtEnd = true }] })
+                        Curve.Through((0, 0.33f), (0.2f, 1), (1.1f, 0.33f))))
+            { Ways = [new("Still") { AtEnd = true }] })
         {
             InRealTime = true,
             Anytime = [new("Turn") { On = "Turn" }, new("LevelUp") { On = "LevelUp" }],
@@ -281,7 +284,8 @@ static class CardDetails
                 "DoUpgrade",
                 new Clip()
                     .Scale("value", Curve.Through((0, 1), (0.14f, 1.4f), (0.4f, 1)))
-                    .At(0.14f, nameof(StatsContainer.UpdateStatDetails))) { Ways = [new("Still") { AtEnd = true }] })
+                    .At(0.14f, nameof(StatsContainer.UpdateStatDetails)))
+            { Ways = [new("Still") { AtEnd = true }] })
         {
             InRealTime = true,
             Anytime = [new("DoUpgrade") { On = "DoUpgrade" }],

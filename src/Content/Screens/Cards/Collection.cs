@@ -18,7 +18,8 @@ static class Collection
         (CardType.Room, "room", "$BTN_COLLECTIONS_ROOMS"), (CardType.Kingdom, "kingdom", "$BTN_COLLECTIONS_BUILDINGS"),
     ];
 
-    [Template] public static SceneObject CollectionsHUDWidget(Ui ui)
+    [Template]
+    public static SceneObject CollectionsHUDWidget(Ui ui)
     {
         var tile = ui.Tile("cards", "$BTN_COLLECTIONS").Named("cards").At(Hang.BR, 1016, 924, 144, 132);
         var hop = new Clip().Scale("cards", Curve.Through((0, 1), (0.1f, 1.18f), (0.25f, 1)));
@@ -31,7 +32,8 @@ static class Collection
             new CollectionsHUDWidget { button = tile.Button });
     }
 
-    [Template] public static SceneObject CollectionsScreen(Ui ui)
+    [Template]
+    public static SceneObject CollectionsScreen(Ui ui)
     {
         var close = ui.Close();
         var group = new ToggleGroup();

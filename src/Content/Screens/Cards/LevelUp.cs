@@ -12,7 +12,8 @@ static class LevelUp
 {
     const float FriendWide = 640;
 
-    [Template] public static SceneObject LevelUpWidget(Ui ui)
+    [Template]
+    public static SceneObject LevelUpWidget(Ui ui)
     {
         var evening = ui.Landscape("scenes/evening");
         var rays = Ui.New("rays").Filling(0, 0, 0, 260).With(new Rays { Color = "#FFD98A", CatchesTouches = false });

@@ -15,7 +15,8 @@ static class Building
     const float Sunk = 300, Raised = 140, Aside = 360, Beyond = 1000;
     const float TileWide = 182, TileHigh = 118;
 
-    [Template] public static SceneObject EditFortressScreen(Ui ui)
+    [Template]
+    public static SceneObject EditFortressScreen(Ui ui)
     {
         var group = new ToggleGroup();
         var rooms = Palette(ui, group, "$BTN_EDIT_FORTRESS_ROOMS", "points-room", CardType.Room);

@@ -100,7 +100,8 @@ static class FortressPieces
                 "Placed",
                 new Clip()
                     .Scale("root", Curve.Through((0, 1.15f), (0.1f, 0.94f), (0.2f, 1)))
-                    .At(0.12f, nameof(ZarnClient.UI.RoomOverlay.SpellPlaced))) { Ways = [new("Card") { AtEnd = true }] },
+                    .At(0.12f, nameof(ZarnClient.UI.RoomOverlay.SpellPlaced)))
+            { Ways = [new("Card") { AtEnd = true }] },
             new AnimatorState(
                 "Wrong", new Clip(0.5f) { Loops = true }.Turn("root", z: Curve.Through((0, 0), (0.125f, 4), (0.375f, -4), (0.5f, 0))))
             {

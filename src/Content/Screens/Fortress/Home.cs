@@ -1,8 +1,8 @@
-using ZarnClient.HelpMission;
 using Engine;
 using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient.Audio;
+using ZarnClient.HelpMission;
 using ZarnClient.UI;
 using ZarnCore.GameModes;
 
@@ -10,7 +10,8 @@ namespace Content.Screens;
 
 static class Home
 {
-    [Template] public static SceneObject YourFortressScreen(Ui ui)
+    [Template]
+    public static SceneObject YourFortressScreen(Ui ui)
     {
         var raid = ui.Button("amber", "$BTN_RAID", "raid", 56, 100).Named("raid");
         var build = ui.Button("blue", "$BTN_EDIT_FORTRESS", "build", 38, 74).Named("build");

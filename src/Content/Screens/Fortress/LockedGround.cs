@@ -9,14 +9,16 @@ namespace Content.Screens;
 /// <summary>The sign that appears when the player taps ground that he hasn't unlocked yet.</summary>
 static class LockedGround
 {
-    [Template] public static SceneObject FortressProgressionUI() => new SceneObject("", new RectTransform().Stretch())
+    [Template]
+    public static SceneObject FortressProgressionUI() => new SceneObject("", new RectTransform().Stretch())
         .With(new FortressProgressionUI
         {
             template = Templates.Find("LockedArea")!.Get<FortressProgressionLockedArea>()!,
             areaInfos = [new(new(3, 7), new(5, 13), 1), new(new(1, 7), new(2, 13), 2)],
         });
 
-    [Template] public static SceneObject LockedArea(Ui ui)
+    [Template]
+    public static SceneObject LockedArea(Ui ui)
     {
         var words = ui.Word("", 30).Filling(14, 14, 14, 14);
         var sign = ui.Panel(360, 104, false, words).Filling().Named("sign").With(new CanvasGroup { CatchesTouches = false });

@@ -39,7 +39,8 @@ static class GuildChest
             });
     }
 
-    [Template] public static SceneObject GuildVaultScreen(Ui ui)
+    [Template]
+    public static SceneObject GuildVaultScreen(Ui ui)
     {
         var close = ui.Close();
         var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);

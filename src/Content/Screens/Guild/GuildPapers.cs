@@ -78,7 +78,8 @@ static class GuildPapers
         }
     }
 
-    [Template] public static SceneObject GuildBannerEditorScreen(Ui ui)
+    [Template]
+    public static SceneObject GuildBannerEditorScreen(Ui ui)
     {
         var back = ui.Back();
         var group = new ToggleGroup();

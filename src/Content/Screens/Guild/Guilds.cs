@@ -28,7 +28,8 @@ static class Guilds
         });
     }
 
-    [Template] public static SceneObject GuildScreen(Ui ui)
+    [Template]
+    public static SceneObject GuildScreen(Ui ui)
     {
         var close = ui.Close();
         var group = new ToggleGroup();
@@ -59,7 +60,8 @@ static class Guilds
             screen);
     }
 
-    [Template] public static SceneObject GuildModalWindow(Ui ui)
+    [Template]
+    public static SceneObject GuildModalWindow(Ui ui)
     {
         var close = ui.Close();
         var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);
@@ -83,7 +85,8 @@ static class Guilds
         });
     }
 
-    [Template] public static SceneObject GuildInfoModalWindow(Ui ui)
+    [Template]
+    public static SceneObject GuildInfoModalWindow(Ui ui)
     {
         var close = ui.Close();
         var (card, name, hash, banner, words) = GuildCard(ui, 560);

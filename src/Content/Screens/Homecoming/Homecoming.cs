@@ -13,7 +13,8 @@ static class Homecoming
 {
     const int Week = 7;
 
-    [Template] public static SceneObject DailyLoginBonusDialog(Ui ui)
+    [Template]
+    public static SceneObject DailyLoginBonusDialog(Ui ui)
     {
         const float width = 1400, height = 610, tile = 176;
         SceneObject[] days = [.. Enumerable.Range(0, Week).Select(i => Day(ui, tile).Named($"day-{i + 1}").At(33 + i * (tile + 17), 140))];
@@ -70,7 +71,8 @@ static class Homecoming
             });
     }
 
-    [Template] public static SceneObject OfflineActivityWidget(Ui ui)
+    [Template]
+    public static SceneObject OfflineActivityWidget(Ui ui)
     {
         const float width = 1400, height = 900;
         var title = ui.Title("$WYWA_TITLE");
@@ -138,7 +140,8 @@ static class Homecoming
         });
     }
 
-    [Template] public static SceneObject PlayerLevelUpInfoDialogue(Ui ui)
+    [Template]
+    public static SceneObject PlayerLevelUpInfoDialogue(Ui ui)
     {
         const float width = 880, height = 820;
         var title = ui.Title("");
@@ -180,7 +183,8 @@ static class Homecoming
         return ui.Entry(800, 66, children: line).With(new LayoutElement { Preferred = new(-1, 66) }, new LevelNews { text = line.Text });
     }
 
-    [Template] public static SceneObject ProgressionToastWidget(Ui ui)
+    [Template]
+    public static SceneObject ProgressionToastWidget(Ui ui)
     {
         const float width = 780, height = 132;
         var title = ui.Word("", 32, TextAlignment.Left).At(128, 14, 410, 46);

@@ -13,7 +13,8 @@ static class Games
     /// <summary>In the order in which the player's points are shown.</summary>
     static readonly string[] PointIcons = ["star-full", "gold", "crystals", "kite", "protection"];
 
-    [Template] public static SceneObject KingdomsGamesScreen(Ui ui)
+    [Template]
+    public static SceneObject KingdomsGamesScreen(Ui ui)
     {
         var close = ui.Close();
         var group = new ToggleGroup();

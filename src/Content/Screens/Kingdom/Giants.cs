@@ -11,7 +11,8 @@ static class Giants
     /// <summary>As many as there are steps of damage in the rules.</summary>
     const int Milestones = 4;
 
-    [Template] public static SceneObject BossQuery(Ui ui)
+    [Template]
+    public static SceneObject BossQuery(Ui ui)
     {
         var (first, second) = (Place(ui, "threshing-gate"), Place(ui, "mother-ninepin"));
         var defeated = ui.Ribbon("$TEXT_GATEKEEPER_DEFEATED", 60).At(Hang.BL, 86, 430);
@@ -95,7 +96,8 @@ static class Giants
             });
     }
 
-    [Template] public static SceneObject BossRewardInfoScreen(Ui ui)
+    [Template]
+    public static SceneObject BossRewardInfoScreen(Ui ui)
     {
         const float width = 1400, height = 960;
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);

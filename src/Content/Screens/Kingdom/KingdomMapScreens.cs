@@ -11,7 +11,8 @@ namespace Content.Screens;
 /// <summary>What lies over the kingdom map. Its corners are those of home.</summary>
 static class KingdomMapScreens
 {
-    [Template] public static SceneObject KingdomMapScreen(Ui ui)
+    [Template]
+    public static SceneObject KingdomMapScreen(Ui ui)
     {
         var raid = ui.Button("amber", "$BTN_RAID", "raid", 56, 100).Named("raid");
         raid.Add(new FindKingdomOpponentWidget { findOpponentButton = raid.Button });
@@ -128,7 +129,8 @@ static class KingdomMapScreens
     }
 
     /// <summary>Laid out like build mode, since it does the same outside.</summary>
-    [Template] public static SceneObject KingdomMapInventoryScreen(Ui ui)
+    [Template]
+    public static SceneObject KingdomMapInventoryScreen(Ui ui)
     {
         var points = ui.Word("0", 36, TextAlignment.Left);
         var purse = ui.Row(8, ui.Icon("points-room", 46), points).At(60, 118, 200, 50);

@@ -13,7 +13,8 @@ static class MapSigns
 {
     const int Around = 2;
 
-    [Template] public static SceneObject KingdomMap(Ui ui) => new SceneObject("").With(
+    [Template]
+    public static SceneObject KingdomMap(Ui ui) => new SceneObject("").With(
         new MapDataHandler(),
         new KingdomMap { pieMenuTemplate = Templates.Make("hex", () => Hex(ui)), uiMapItemClick = UIAudioClipID.CardTap },
         new MapCardPlacement(),

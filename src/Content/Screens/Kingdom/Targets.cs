@@ -10,7 +10,8 @@ static class Targets
 {
     const float Width = 560, Room = Width - 48;
 
-    [Template] public static SceneObject KingdomObjectQuery(Ui ui)
+    [Template]
+    public static SceneObject KingdomObjectQuery(Ui ui)
     {
         var face = ui.Face("avatars/fox", 72).At(26, 15);
         var title = ui.Word("", 40, TextAlignment.Left).At(112, 24, Width - 94 - 16 - 112, 56);
@@ -269,7 +270,8 @@ static class Targets
 
     static SceneObject Heading(Ui ui, string text) => ui.Word(text, 30, TextAlignment.Left).At(4, 0, 300, 42);
 
-    [Template] public static SceneObject KingdomCardQuery(Ui ui)
+    [Template]
+    public static SceneObject KingdomCardQuery(Ui ui)
     {
         var close = ui.Square("close", "red", 70).Named("close").At(Width - 94, 11);
         var name = ui.Word("", 40, TextAlignment.Left).At(112, 24, 338, 56);
@@ -287,7 +289,8 @@ static class Targets
         });
     }
 
-    [Template] public static SceneObject MoveScreen(Ui ui)
+    [Template]
+    public static SceneObject MoveScreen(Ui ui)
     {
         var close = ui.Square("close", "red", 70).Named("close").At(Width - 94, 11);
         var coordinates = ui.Word("", 40, TextAlignment.Left).At(112, 24, 350, 56);

@@ -29,7 +29,8 @@ static class Missions
             InRealTime = true,
         };
 
-    [Template] public static SceneObject DailyMissionScreen(Ui ui)
+    [Template]
+    public static SceneObject DailyMissionScreen(Ui ui)
     {
         var close = ui.Close();
         var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);

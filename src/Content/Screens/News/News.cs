@@ -8,7 +8,8 @@ namespace Content.Screens;
 /// <summary>News come on a page with a large picture.</summary>
 static class News
 {
-    [Template] public static SceneObject NewsDialog(Ui ui)
+    [Template]
+    public static SceneObject NewsDialog(Ui ui)
     {
         const float width = 980, height = 800, band = 92, picture = 400;
         var title = ui.Title("");

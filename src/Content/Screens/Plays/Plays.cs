@@ -20,7 +20,8 @@ static class Plays
         new("$PLAY_GUILD", "chapter-reach", "isolde", "corvane"),
     ];
 
-    [Template] public static SceneObject PlayScreen(Ui ui)
+    [Template]
+    public static SceneObject PlayScreen(Ui ui)
     {
         var title = ui.Title("", 52).At(Hang.T, 360, 26, 1200, 72);
         var leave = ui.Close();
@@ -52,7 +53,8 @@ static class Plays
     }
 
     /// <summary>Asks how a tired hero shall recover.</summary>
-    [Template] public static SceneObject WatchAdDialog(Ui ui)
+    [Template]
+    public static SceneObject WatchAdDialog(Ui ui)
     {
         const float width = 880, height = 560, room = 480, left = 356;
         var title = ui.Title("", 42);

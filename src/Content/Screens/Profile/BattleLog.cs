@@ -24,7 +24,8 @@ static class Battles
         (RewardType.PEP, "spirit"),
     ];
 
-    [Template] public static SceneObject LogSubScreen(Ui ui)
+    [Template]
+    public static SceneObject LogSubScreen(Ui ui)
     {
         var group = new ToggleGroup();
         SceneObject[] tabs = [Tab("protection", "$TEXT_LOG_DEFENSE", 86, chosen: true), Tab("attack", "$TEXT_LOG_ATTACK", 336)];
@@ -53,7 +54,8 @@ static class Battles
             ui.Tab(icon, text, group, chosen).At(x, 0, 234, 74);
     }
 
-    [Template] public static SceneObject ReplaySelectionScreen(Ui ui)
+    [Template]
+    public static SceneObject ReplaySelectionScreen(Ui ui)
     {
         const float line = 76;
         var close = ui.Close();
@@ -185,7 +187,8 @@ static class Battles
         return word;
     }
 
-    [Template] public static SceneObject RevengeBattleDialog(Ui ui)
+    [Template]
+    public static SceneObject RevengeBattleDialog(Ui ui)
     {
         const float width = 880, height = 720;
         var face = ui.Face("avatars/fox", 150).At(365, 116);

@@ -11,7 +11,8 @@ static class Profile
 {
     const float Right = 1920, PartyCard = 132, SideWide = 288;
 
-    [Template] public static SceneObject PlayerProfileContentScreen(Ui ui)
+    [Template]
+    public static SceneObject PlayerProfileContentScreen(Ui ui)
     {
         var content = Content(ui);
         return Battles.OfProfile(ui, ui.Group(content).With(new WidthFitter()), new PlayerProfileContentScreen
@@ -20,7 +21,8 @@ static class Profile
         });
     }
 
-    [Template] public static SceneObject PlayerProfileModalWindow(Ui ui)
+    [Template]
+    public static SceneObject PlayerProfileModalWindow(Ui ui)
     {
         var close = ui.Close();
         var content = Content(ui).Filling(0, -51, 0, 51);
@@ -251,7 +253,8 @@ static class Profile
         return words;
     }
 
-    [Template] public static SceneObject EditPlayerProfileModalWindow(Ui ui)
+    [Template]
+    public static SceneObject EditPlayerProfileModalWindow(Ui ui)
     {
         const float width = 1240, height = 760, side = 470;
         var face = ui.Face("avatars/fox", 240).At(50 + (side - 40 - 240) / 2, 150);

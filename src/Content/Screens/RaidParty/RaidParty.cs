@@ -12,7 +12,8 @@ static class RaidParty
 {
     const float Width = 424, Height = 690, Picture = 378;
 
-    [Template] public static SceneObject BattleScreenGlobal(Ui ui)
+    [Template]
+    public static SceneObject BattleScreenGlobal(Ui ui)
     {
         var back = ui.Back();
         var close = ui.Close();

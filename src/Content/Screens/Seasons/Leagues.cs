@@ -11,7 +11,8 @@ static class Leagues
 {
     const float CardWidth = 150;
 
-    [Template] public static SceneObject LeagueInfoModalWindow(Ui ui)
+    [Template]
+    public static SceneObject LeagueInfoModalWindow(Ui ui)
     {
         const float width = 1240, height = 860;
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
@@ -55,7 +56,8 @@ static class Leagues
             new(name, new Clip().Move("league", x: Motions.Out(from, 0, 0.25f)).Fade("league", Motions.Out(0, 1, 0.25f)));
     }
 
-    [Template] public static SceneObject LeaguePromotionWidget(Ui ui)
+    [Template]
+    public static SceneObject LeaguePromotionWidget(Ui ui)
     {
         var halo = ui.Picture("parts/halo").Sized(900, 900).Centered(0, -290);
         halo.Image.Color = "#FFB45466";

@@ -26,7 +26,8 @@ static class Seasons
         return tile.With(new SeasonsHUDWidget { button = tile.Button, timer = timer, prize = prize, news = news });
     }
 
-    [Template] public static SceneObject SeasonsScreen(Ui ui)
+    [Template]
+    public static SceneObject SeasonsScreen(Ui ui)
     {
         var close = ui.Close();
         var group = new ToggleGroup();
@@ -310,7 +311,8 @@ static class Seasons
             .Add(ui.Icon(icon, size).At(0, 3), ui.Amount("", 27, TextAlignment.Left).At(size + 8, 6, width - size - 8, 36));
     }
 
-    [Template] public static SceneObject SeasonsOptInScreen(Ui ui)
+    [Template]
+    public static SceneObject SeasonsOptInScreen(Ui ui)
     {
         const float width = 880, height = 620;
         var outside = ui.Cover(Ui.Veil).With(new FluidButton());
@@ -339,7 +341,8 @@ static class Seasons
             });
     }
 
-    [Template] public static SceneObject SeasonRewardsModalWindow(Ui ui)
+    [Template]
+    public static SceneObject SeasonRewardsModalWindow(Ui ui)
     {
         const float width = 1400, height = 960;
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
@@ -410,7 +413,8 @@ static class Seasons
         });
     }
 
-    [Template] public static SceneObject WeeklyTourInfoDialog(Ui ui)
+    [Template]
+    public static SceneObject WeeklyTourInfoDialog(Ui ui)
     {
         const float width = 1120, height = 780;
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);

@@ -45,7 +45,8 @@ static class Dialogs
     [Template] public static SceneObject MultiOptionDialog(Ui ui) => Options(ui, new MultiOptionDialog());
     [Template] public static SceneObject StoneLoopDialog(Ui ui) => Explaining(ui, new StoneLoopDialog(), "STONE", "stone");
 
-    [TemplateFamily] public static IEnumerable<(string, Func<SceneObject>)> ExplainingDialogs() =>
+    [TemplateFamily]
+    public static IEnumerable<(string, Func<SceneObject>)> ExplainingDialogs() =>
         Explanations.Select(one => (one.Name, (Func<SceneObject>)(() => Explaining(new(), new MultiOptionDialog(), one.Text, one.Icon))));
 
     static SceneObject Explaining(Ui ui, MultiOptionDialog dialog, string text, string icon)
@@ -57,7 +58,8 @@ static class Dialogs
         return built;
     }
 
-    [Template] public static SceneObject TextInputOptionDialog(Ui ui)
+    [Template]
+    public static SceneObject TextInputOptionDialog(Ui ui)
     {
         var title = ui.Title("");
         var input = ui.Input("$TEXT_WRITE_HERE", 32);
@@ -75,7 +77,8 @@ static class Dialogs
     [Template] public static SceneObject InfoDialogue(Ui ui) => Info(ui, 300, new InfoDialogue());
     [Template] public static SceneObject InfoDialogueFullScreen(Ui ui) => Info(ui, 300, new InfoDialogueFullScreen());
 
-    [Template] public static SceneObject RateUsDialog(Ui ui)
+    [Template]
+    public static SceneObject RateUsDialog(Ui ui)
     {
         var love = ui.Button("amber", "$BTN_RATE_US_LOVE").Named("love");
         var meh = ui.Button("blue", "$BTN_RATE_US_NOT_MUCH").Named("not-much");
@@ -98,7 +101,8 @@ static class Dialogs
             });
     }
 
-    [Template] public static SceneObject ComingSoonScreen(Ui ui)
+    [Template]
+    public static SceneObject ComingSoonScreen(Ui ui)
     {
         var close = Cross(ui);
         SceneObject[] pages =
@@ -127,7 +131,8 @@ static class Dialogs
         }
     }
 
-    [Template] public static SceneObject DeepLinkDialog(Ui ui)
+    [Template]
+    public static SceneObject DeepLinkDialog(Ui ui)
     {
         var close = Cross(ui);
         var amount = ui.Amount("", 44).Sized(500, 60);

@@ -10,7 +10,8 @@ static class Options
 {
     const float Right = 1920;
 
-    [Template] public static SceneObject PlayerProfileScreen(Ui ui)
+    [Template]
+    public static SceneObject PlayerProfileScreen(Ui ui)
     {
         var close = ui.Close();
         var group = new ToggleGroup();
@@ -36,7 +37,8 @@ static class Options
         });
     }
 
-    [Template] public static SceneObject OptionsScreen(Ui ui)
+    [Template]
+    public static SceneObject OptionsScreen(Ui ui)
     {
         SceneObject[] toggles = [.. Enumerable.Range(0, 5).Select(_ => ui.Toggle())];
         var face = ui.Face("avatars/fox", 124);

@@ -13,7 +13,8 @@ static class Overlays
 {
     const float ToastSeconds = 2.4f, TipMargin = 26;
 
-    [Template] public static SceneObject ToastWidget(Ui ui)
+    [Template]
+    public static SceneObject ToastWidget(Ui ui)
     {
         var text = ui.Sentence("", 30);
         text.Text.Wraps = false;
@@ -31,7 +32,8 @@ static class Overlays
         });
     }
 
-    [Template] public static SceneObject ConnectivityWidget(Ui ui)
+    [Template]
+    public static SceneObject ConnectivityWidget(Ui ui)
     {
         var waiting = ui.Sentence("", 28);
         var lost = ui.Sentence("$WARN_CONNECTION_LOST", 28);
@@ -50,7 +52,8 @@ static class Overlays
         });
     }
 
-    [Template] public static SceneObject TooltipWidget(Ui ui)
+    [Template]
+    public static SceneObject TooltipWidget(Ui ui)
     {
         var text = ui.Sentence("", 26);
         text.Add(new LayoutElement());
@@ -88,7 +91,8 @@ static class Overlays
         });
     }
 
-    [Template] public static SceneObject LetterboxWidget(Ui ui)
+    [Template]
+    public static SceneObject LetterboxWidget(Ui ui)
     {
         var above = ui.Cover("#0B1024").Named("above");
         var below = ui.Cover("#0B1024").Named("below");
@@ -103,7 +107,8 @@ static class Overlays
         });
     }
 
-    [Template] public static SceneObject OverlayWidget(Ui ui)
+    [Template]
+    public static SceneObject OverlayWidget(Ui ui)
     {
         var content = ui.Group().Named("content");
         return ui.Group(content).With(new OverlayWidget { depth = Depths.Tip, content = content.RectTransform });
@@ -139,7 +144,8 @@ static class Overlays
             });
     }
 
-    [Template] public static SceneObject PopupBackgroundBlockerWidget(Ui ui)
+    [Template]
+    public static SceneObject PopupBackgroundBlockerWidget(Ui ui)
     {
         SceneObject[] around = [.. Enumerable.Range(0, 4).Select(_ => ui.Cover(Color.Clear).With(new FluidButton()))];
         return ui.Group(around).With(new PopupBackgroundBlockerWidget
@@ -154,7 +160,8 @@ static class Overlays
         });
     }
 
-    [Template] public static SceneObject TransitionOverlayWidget(Ui ui)
+    [Template]
+    public static SceneObject TransitionOverlayWidget(Ui ui)
     {
         const float Away = 1500, Seconds = 0.55f;
         var text = ui.Word("", 56).Sized(1200, 90).Centered(0, 110);

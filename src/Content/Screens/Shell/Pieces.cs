@@ -54,7 +54,8 @@ static class Pieces
         return purse.With(new TopLevelCurrencyWidget { currencyResources = display });
     }
 
-    [Template] public static SceneObject DailyLimitQueryWidget(Ui ui)
+    [Template]
+    public static SceneObject DailyLimitQueryWidget(Ui ui)
     {
         const float Width = 480, Room = 400;
         var name = ui.Word("", 36).Sized(300, 48);

@@ -8,7 +8,8 @@ namespace Content.Screens;
 
 static class SharedLooks
 {
-    [Template] public static SceneObject UserInterfaceAssetReferences() => new SceneObject("looks").With(new UserInterfaceAssetReferences
+    [Template]
+    public static SceneObject UserInterfaceAssetReferences() => new SceneObject("looks").With(new UserInterfaceAssetReferences
     {
         greyscale = Ui.Greyed,
         spriteGreyscale = Ui.Greyed,

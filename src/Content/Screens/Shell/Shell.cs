@@ -9,18 +9,21 @@ namespace Content.Screens;
 /// <summary>The screens before the game has started: boot, loading and signing in.</summary>
 static class Shell
 {
-    [Template] public static SceneObject Screen3DCanvas() =>
+    [Template]
+    public static SceneObject Screen3DCanvas() =>
         new SceneObject("canvas", new RectTransform()).With(new Canvas(), new CanvasScaler(), new FluidDragThresholdAdjuster());
 
     [Template] public static SceneObject LoadBattleHUBScreen(Ui ui) => ui.Group().With(new LoadBattleHUBScreen());
 
-    [Template] public static SceneObject BootScreen(Ui ui) =>
+    [Template]
+    public static SceneObject BootScreen(Ui ui) =>
         ui.Group(
                 Evening(ui),
                 Logo(ui))
             .With(new BootScreen { depth = Depths.Screen, ignoreSafeArea = true });
 
-    [Template] public static SceneObject LoadingScreen(Ui ui)
+    [Template]
+    public static SceneObject LoadingScreen(Ui ui)
     {
         var bar = ui.Bar("amber", 0.1f);
         var loading = ui.Word("", 34);
@@ -62,7 +65,8 @@ static class Shell
             });
     }
 
-    [Template] public static SceneObject GenericAuthScreen(Ui ui)
+    [Template]
+    public static SceneObject GenericAuthScreen(Ui ui)
     {
         var waiting = ui.Word("", 46);
         var error = ui.Sentence("", 30);
@@ -88,13 +92,15 @@ static class Shell
         });
     }
 
-    [Template] public static SceneObject UnsupportedDeviceScreen(Ui ui) =>
+    [Template]
+    public static SceneObject UnsupportedDeviceScreen(Ui ui) =>
         ui.Group(
                 Evening(ui),
                 Logo(ui))
             .With(new UnsupportedDeviceScreen { depth = Depths.SignIn, ignoreSafeArea = true });
 
-    [Template] public static SceneObject AppStoreRedirectScreen(Ui ui) =>
+    [Template]
+    public static SceneObject AppStoreRedirectScreen(Ui ui) =>
         ui.Group(
                 Evening(ui),
                 Logo(ui))

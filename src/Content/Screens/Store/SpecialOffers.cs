@@ -8,7 +8,8 @@ namespace Content.Screens;
 /// <summary>The window with an offer, or with what a player needs just now.</summary>
 static class SpecialOffers
 {
-    [Template] public static SceneObject SpecialOfferDialog(Ui ui)
+    [Template]
+    public static SceneObject SpecialOfferDialog(Ui ui)
     {
         const float width = 1240, height = 690, margin = 26, band = 92;
         var title = ui.Word("", 46, TextAlignment.Left).Named("title");

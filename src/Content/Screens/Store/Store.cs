@@ -42,7 +42,8 @@ static class Store
             .With(new StoreHUDWidget { freeVaults = free, offer = offer, timer = timer });
     }
 
-    [Template] public static SceneObject StoreScreen(Ui ui)
+    [Template]
+    public static SceneObject StoreScreen(Ui ui)
     {
         var close = ui.Close();
         var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);
@@ -306,7 +307,8 @@ static class Store
         });
     }
 
-    [Template] public static SceneObject PurchaseConfirmationDialog(Ui ui)
+    [Template]
+    public static SceneObject PurchaseConfirmationDialog(Ui ui)
     {
         const float width = 980, height = 760, boothHigh = 473, dark = 344;
         var title = ui.Title("");

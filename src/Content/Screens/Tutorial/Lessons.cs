@@ -16,7 +16,8 @@ static class Lessons
 {
     const float SpeechWidth = 980, SpeechHeight = 192;
 
-    [Template] public static SceneObject TutorialHighlighterWidget(Ui ui)
+    [Template]
+    public static SceneObject TutorialHighlighterWidget(Ui ui)
     {
         var highlighter = Overlays.Highlighter(ui, Depths.Lesson);
         // the overlay around it fades the darkness, so it needs no transition of its own
@@ -25,7 +26,8 @@ static class Lessons
         return highlighter;
     }
 
-    [Template] public static SceneObject TutorialOverlayWidget(Ui ui)
+    [Template]
+    public static SceneObject TutorialOverlayWidget(Ui ui)
     {
         var line = new FluidLineRenderer
         {
@@ -57,7 +59,8 @@ static class Lessons
             });
     }
 
-    [Template] public static SceneObject TutorialSkipWidget(Ui ui)
+    [Template]
+    public static SceneObject TutorialSkipWidget(Ui ui)
     {
         var skip = ui.Button("night", "$BTN_SKIP_LESSON", size: 28).Named("skip").Sized(206, 72);
         skip.RectTransform.AnchorMin = skip.RectTransform.AnchorMax = skip.RectTransform.Pivot = default;
@@ -65,7 +68,8 @@ static class Lessons
             .With(new TutorialSkipWidget { depth = Depths.Always, skipButton = skip.Button, text = skip.Part<FluidText>() });
     }
 
-    [Template] public static SceneObject DialogueWidget(Ui ui) => ui.Group().With(new DialogueWidget
+    [Template]
+    public static SceneObject DialogueWidget(Ui ui) => ui.Group().With(new DialogueWidget
     {
         depth = Depths.Lesson + 1,
         transitionType = FluidLayoutTransitionType.Code,
@@ -74,7 +78,8 @@ static class Lessons
     });
 
     /// <summary>The bubble is as wide as the screen, but only its part next to the speaker is visible.</summary>
-    [Template] public static SceneObject DialogueBubble(Ui ui)
+    [Template]
+    public static SceneObject DialogueBubble(Ui ui)
     {
         var text = ui.Sentence("", 32, TextAlignment.UpperLeft).Named("text").With(new CanvasGroup()).Filling(46, 52, 310, 30);
         var name = ui.Word("", 30);
@@ -104,7 +109,8 @@ static class Lessons
             new Clip().Fade("board", Motions.Out(0, 1, 0.2f)).Move("board", y: Motions.Out(-40, 0, 0.2f)),
             Bubble.TransitionType.ShowSpeaker,
             new Clip().Fade("board", Motions.Out(1, 0, 0.12f)),
-            Bubble.TransitionType.HideSpeaker)) { InRealTime = true };
+            Bubble.TransitionType.HideSpeaker))
+        { InRealTime = true };
         animator.WithLayer("line", Part("Line",
             new Clip().Fade("board/text", Motions.Out(0, 1, 0.05f)), Bubble.TransitionType.ShowLine,
             new Clip().Fade("board/text", Motions.Out(1, 0, 0.08f)), Bubble.TransitionType.HideLine));

@@ -21,7 +21,8 @@ static class VaultOpening
 
     static readonly Color Gold = "#FFD98A";
 
-    [Template] public static SceneObject VaultRewardsScreen(Ui ui)
+    [Template]
+    public static SceneObject VaultRewardsScreen(Ui ui)
     {
         var anywhere = ui.Cover(Color.Clear).Named("anywhere").With(new FluidButton());
         var name = ui.Title("").At(Hang.TL, 24, 24, 520, 70);
@@ -129,7 +130,8 @@ static class VaultOpening
                     .Fade("body", Curve.Constant(1))
                     .Fade("glow", Curve.Through((0, 0), (0.12f, 1), (0.6f, 0.35f)))
                     .At(0.1f, nameof(ZarnClient.UI.VaultReward.UpdateBaseCountWithJuicingCount))),
-            new(nameof(Unjuiced), new Clip().Turn("body", z: Curve.Constant(0)))) { InRealTime = true };
+            new(nameof(Unjuiced), new Clip().Turn("body", z: Curve.Constant(0))))
+        { InRealTime = true };
         return Ui.New("gift").Sized(CardWide, CardHigh).Add(body, words, tag, below).Centered()
             .With(new CanvasGroup { CatchesTouches = false }, motion, new VaultReward
             {
@@ -201,7 +203,8 @@ static class VaultOpening
 
     static ClipData Sound(string name) => new(name, MixerType.VaultReward) { Volume = 0.8f };
 
-    [Template] public static SceneObject PostVaultHeroUnlockScreen(Ui ui)
+    [Template]
+    public static SceneObject PostVaultHeroUnlockScreen(Ui ui)
     {
         var rays = new Rays { Color = Gold, CatchesTouches = false };
         var halo = ui.Picture("parts/halo").Sized(1100, 1100).Centered(-330, 20);

@@ -8,7 +8,8 @@ namespace Content.Screens;
 /// <summary>The vaults that the next victories bring.</summary>
 static class VaultTimeline
 {
-    [Template] public static SceneObject BattleRewardTimelineDialog(Ui ui)
+    [Template]
+    public static SceneObject BattleRewardTimelineDialog(Ui ui)
     {
         const float width = 1380, height = 480;
         var about = ui.Sentence("$VAULT_TIMELINE_TIP", 28).At(60, 108, width - 120, 44);

@@ -45,7 +45,8 @@ static class Vaults
                 DisplayVault.Waiting,
                 new Clip().Fade("halo", Curve.Constant(0)).Scale("picture", Curve.Constant(1)).Turn("picture", z: Curve.Constant(0))),
             new(DisplayVault.Unlocking, ticking),
-            new(DisplayVault.Ready, ready)) { InRealTime = true };
+            new(DisplayVault.Ready, ready))
+        { InRealTime = true };
         var content = ui.Group(halo, picture, strip, caption, count, play).With(motion);
         var empty = ui.Picture("parts/vault-place").At(0, 0);
         var block = ui.Block("night", content).Filling();
@@ -105,7 +106,8 @@ static class Vaults
         });
     }
 
-    [Template] public static SceneObject VaultQueryWidget(Ui ui)
+    [Template]
+    public static SceneObject VaultQueryWidget(Ui ui)
     {
         var badge = ui.Icon("league-rope", 68);
         var name = ui.Title("", 40);
@@ -149,7 +151,8 @@ static class Vaults
         });
     }
 
-    [Template] public static SceneObject RewardQueryWidget(Ui ui)
+    [Template]
+    public static SceneObject RewardQueryWidget(Ui ui)
     {
         var badge = ui.Icon("season", 68);
         var name = ui.Title("", 40);

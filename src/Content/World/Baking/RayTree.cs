@@ -64,7 +64,7 @@ public sealed partial class RayTree
         Span<(int Content, float Distance)> waiting = stackalloc (int, float)[MostWaiting];
         Span<float> distances = stackalloc float[Eight.Count];
         var content = boxes.Length > 0 ? 0 : ~0;
-        for (var top = 0;;)
+        for (var top = 0; ;)
         {
             var nearest = float.PositiveInfinity;
             if (content < 0)

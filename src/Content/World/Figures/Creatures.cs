@@ -162,7 +162,7 @@ static class Creatures
         {
             s.With(eye).Egg(new(side * 0.58f, 5.6f, -1.13f), new(0.26f, 0.28f, 0.12f), 0, 9, 6);
             using (s.Move(side * 0.62f, 6, -1.15f))
-                using (s.Turn(0, 0, side * 20)) s.With("#4A505E").Tube(new(-0.42f, 0, 0), new(0.42f, 0, 0), 0.12f, null, 5);
+            using (s.Turn(0, 0, side * 20)) s.With("#4A505E").Tube(new(-0.42f, 0, 0), new(0.42f, 0, 0), 0.12f, null, 5);
         }
         s.With("#3F404C")
             .Tube([new(-0.5f, 4.95f, -1.18f), new(-0.2f, 5.08f, -1.2f), new(0.1f, 4.95f, -1.2f), new(0.45f, 5.06f, -1.16f)], [0.06f], 4);
@@ -180,8 +180,8 @@ static class Creatures
         {
             var part = f.On(bone);
             using (part.Move(x, y, z))
-                using (part.Turn(tilt * 0.5f, tilt * 3, tilt))
-                    part.With(rock).Box(default, new(width, height, depth), MathF.Min(width, height) * 0.24f);
+            using (part.Turn(tilt * 0.5f, tilt * 3, tilt))
+                part.With(rock).Box(default, new(width, height, depth), MathF.Min(width, height) * 0.24f);
         }
     }
 
@@ -220,7 +220,7 @@ static class Creatures
                 s.With(((Ink)"#FFE27A").Glowing(0.7f)).Egg(new(side * 0.62f, 0.24f, -0.92f), new(0.34f, 0.38f, 0.16f), 0, 10, 6);
                 s.With("#20161A").Egg(new(side * 0.56f, 0.2f, -1.05f), new(0.13f, 0.2f, 0.06f), 0, 7, 4);
                 using (s.Move(side * 0.66f, 0.74f, -0.98f))
-                    using (s.Turn(0, 0, side * 20)) s.With("#3A3432").Tube(new(-0.46f, 0, 0), new(0.46f, 0, 0), 0.15f, null, 5);
+                using (s.Turn(0, 0, side * 20)) s.With("#3A3432").Tube(new(-0.46f, 0, 0), new(0.46f, 0, 0), 0.15f, null, 5);
             }
             s.With("#2A2024").Box(0, -0.72f, -0.9f, 1.5f, 0.55f, 0.16f, 0.1f, Sides.Back);
             for (var i = 0; i < 5; i++) s.With(Cream).Box(-0.56f + i * 0.28f, -0.72f, -0.98f, 0.24f, 0.44f, 0.1f, 0.05f, Sides.Back);

@@ -349,7 +349,7 @@ static class Guards
                 s.With(((Ink)"#FFE27A").Glowing(0.7f)).Egg(new(side * 0.56f, 0.16f, -1.16f), new(0.34f, 0.4f, 0.2f), 0, 10, 6);
                 s.With("#241018").Egg(new(side * 0.5f, 0.14f, -1.34f), new(0.12f, 0.24f, 0.06f), 0, 7, 4);
                 using (s.Move(side * 0.6f, 0.66f, -1.16f))
-                    using (s.Turn(0, side * 12, side * 22)) s.With(horn).Tube(new(-0.4f, 0, 0), new(0.4f, 0, 0), 0.13f, null, 5);
+                using (s.Turn(0, side * 12, side * 22)) s.With(horn).Tube(new(-0.4f, 0, 0), new(0.4f, 0, 0), 0.13f, null, 5);
             }
             s.With("#3A0E18").Egg(new(0, -0.5f, -1.06f), new(0.72f, 0.16f, 0.24f), 0.4f, 12, 5);
             foreach (var side in (int[])[-1, 1])
@@ -389,7 +389,7 @@ static class Guards
                 s.With("#3A3234").Ball(side * 0.16f, -0.02f, -1.48f, 0.07f, 5, 3);
                 s.With("#20161A").Egg(new(side * 0.5f, 0.34f, -1.06f), new(0.13f, 0.15f, 0.1f), 0, 7, 4);
                 using (s.Move(side * 0.5f, 0.62f, -1.06f))
-                    using (s.Turn(0, 0, side * 16)) s.With(hide.Times(0.6f)).Tube(new(-0.32f, 0, 0), new(0.32f, 0, 0), 0.14f, null, 5);
+                using (s.Turn(0, 0, side * 16)) s.With(hide.Times(0.6f)).Tube(new(-0.32f, 0, 0), new(0.32f, 0, 0), 0.14f, null, 5);
                 s.With(tusk).Tube(
                     [new(side * 0.6f, -0.75f, -1.2f), new(side * 0.68f, -0.3f, -1.5f), new(side * 0.66f, 0.15f, -1.46f)],
                     [0.2f, 0.17f, 0.02f], 7);

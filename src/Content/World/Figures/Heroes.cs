@@ -111,8 +111,8 @@ static class Heroes
         ])
         {
             using (s.Move(x, y, z))
-                using (s.Turn(z > 0 ? 18 : -12, 0, lean))
-                    s.With(hair.Towards(tips, 0.4f)).Lathe([new(0.5f, -0.4f), new(0.42f, 0.2f), new(0.2f, 0.85f), new(0, 1.35f)], 7, 80);
+            using (s.Turn(z > 0 ? 18 : -12, 0, lean))
+                s.With(hair.Towards(tips, 0.4f)).Lathe([new(0.5f, -0.4f), new(0.42f, 0.2f), new(0.2f, 0.85f), new(0, 1.35f)], 7, 80);
         }
     }
 

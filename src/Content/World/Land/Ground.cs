@@ -133,7 +133,7 @@ static class Ground
         ])
         {
             using (s.Move(x, y, Face - 0.1f))
-                using (s.Turn(-62, 0, x * 3)) s.CrystalGroup(0, 0, 0, size, Crystal, 7);
+            using (s.Turn(-62, 0, x * 3)) s.CrystalGroup(0, 0, 0, size, Crystal, 7);
         }
     }
 

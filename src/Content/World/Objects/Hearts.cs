@@ -86,8 +86,8 @@ static class Hearts
             s.With("#9A91A2").Board(wedge, 2.4f, 0.3f, false);
             s.With(Heart).Ball(0, 0.3f, -1.2f, 0.78f, 12, 8);
             using (s.Move(0, 0.3f, -1.2f))
-                using (s.Turn(90, 0, 0))
-                    s.With(Gold).Lathe([new(0.74f, -0.2f), new(1.1f, -0.16f), new(1.1f, 0.2f), new(0.74f, 0.2f)], 16, 40);
+            using (s.Turn(90, 0, 0))
+                s.With(Gold).Lathe([new(0.74f, -0.2f), new(1.1f, -0.16f), new(1.1f, 0.2f), new(0.74f, 0.2f)], 16, 40);
             foreach (var (x0, y0, x1, y1) in ((float, float, float, float)[])
             [
                 (0, 1.5f, 0, 2.2f),

@@ -327,8 +327,8 @@ static class Turrets
                 if (MathF.Abs(MathF.Cos(angle)) < 0.42f && row < 3) continue;
                 var r = row < 3 ? 4.62f : 4.2f;
                 using (s.Move(MathF.Cos(angle) * r, 0.7f + row * 1.35f, MathF.Sin(angle) * r))
-                    using (s.Turn(0, -90 - angle * 180 / MathF.PI, 0))
-                        s.With(brick.Times(s.Roll(0.75f, 1.3f))).Box(0, 0, 0, 1.6f, 1.1f, 0.4f, 0.1f, Sides.Back);
+                using (s.Turn(0, -90 - angle * 180 / MathF.PI, 0))
+                    s.With(brick.Times(s.Roll(0.75f, 1.3f))).Box(0, 0, 0, 1.6f, 1.1f, 0.4f, 0.1f, Sides.Back);
             }
         s.With(brick.Times(0.9f)).Box(1.8f, 8.8f, 1, 2.2f, 4.6f, 2.2f, 0.2f);
         s.With(brick.Times(1.2f)).Box(1.8f, 11.2f, 1, 2.9f, 0.8f, 2.9f, 0.2f);

@@ -37,7 +37,7 @@ public sealed class OutsidePiece(SkinStyle style, bool sunken, int seed)
 
     public static OutsidePiece Make(OutsideAttribute attribute, Action<OutsidePiece> build, int level, bool sunken, bool right)
     {
-        var piece = new OutsidePiece(SkinStyle.Levels[level], sunken, level + 1) 
+        var piece = new OutsidePiece(SkinStyle.Levels[level], sunken, level + 1)
         {
             Room = attribute.Room switch
             {

@@ -97,7 +97,7 @@ static class Chests
             using (s.Move(0, 0, d / 2 - 0.4f)) s.Board(front, 0.8f, 0.1f);
             foreach (var side in (int[])[-1, 1])
                 using (s.Move(side * 4.9f, 2.5f))
-                    using (s.Turn(0, 0, side * -9)) s.Box(0, 0, 0, 0.6f, 4.9f, d - 0.8f, 0.1f, Sides.Front | Sides.Back);
+                using (s.Turn(0, 0, side * -9)) s.Box(0, 0, 0, 0.6f, 4.9f, d - 0.8f, 0.1f, Sides.Front | Sides.Back);
         }
         s.With(silver).Box(0, low, 0, 10.2f, 0.7f, d + 0.3f, 0.2f, Sides.Back);
         s.Box(0, h - 0.15f, 0, w + 0.6f, 0.7f, d + 0.5f, 0.24f, Sides.Top);
@@ -152,7 +152,7 @@ static class Chests
             using (s.Move(0, 0, d / 2 - 0.5f)) s.Board(front, 1, 0.1f);
             foreach (var side in (int[])[-1, 1])
                 using (s.Move(side * 4.65f, 3))
-                    using (s.Turn(0, 0, side * -17)) s.Box(0, 0, 0, 0.6f, 4.2f, d - 1, 0.1f, Sides.Front | Sides.Back);
+                using (s.Turn(0, 0, side * -17)) s.Box(0, 0, 0, 0.6f, 4.2f, d - 1, 0.1f, Sides.Front | Sides.Back);
             Vector2[] field = [new(-3.5f, 0.7f), new(3.5f, 0.7f), new(4.5f, 4.1f), new(-4.5f, 4.1f)];
             using (s.Move(0, 0, -d / 2 - 0.05f)) s.With(Velvet.Shiny(0.3f)).Board(field, 0.3f, 0.1f, false);
         }

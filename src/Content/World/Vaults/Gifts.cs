@@ -101,8 +101,8 @@ static class Gifts
             {
                 var (y, z) = row switch { 0 => (0.6f, -3.62f), 1 => (1.7f, -2.75f), 2 => (2.8f, -1.9f), _ => (3.9f, -1.15f) };
                 using (s.Move(-3.7f + i * 1.48f + (row % 2 - 0.5f) * 0.2f, h + y, z))
-                    using (s.Turn(row == 3 ? 30 : 34, 0, 0))
-                        s.With(Roof.Times(s.Roll(0.85f, 1.2f)).Shiny(0.25f)).Box(0, 0, 0, 1.44f, 1.6f, 0.3f, 0.08f, Sides.Back | Sides.Top);
+                using (s.Turn(row == 3 ? 30 : 34, 0, 0))
+                    s.With(Roof.Times(s.Roll(0.85f, 1.2f)).Shiny(0.25f)).Box(0, 0, 0, 1.44f, 1.6f, 0.3f, 0.08f, Sides.Back | Sides.Top);
             }
         s.With(Gold).Tube([new(-4.6f, h + 4.8f, 0), new(4.6f, h + 4.8f, 0)], [0.4f], 7);
         foreach (var x in (float[])[-4.7f, 4.7f]) s.Ball(x, h + 4.8f, 0, 0.7f, 8, 5);

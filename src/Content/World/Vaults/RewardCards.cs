@@ -38,7 +38,8 @@ static class RewardCards
             var fromVault = low * 0.5f + MathF.Max(0, -corner.Normal.Y) * 1.2f;
             shape.Corners[i] = corner with
             {
-                Light = new Vector3(0.34f, 0.33f, 0.44f) + new Vector3(1.2f, 0.74f, 0.34f) * fromVault, Key = 0.7f,
+                Light = new Vector3(0.34f, 0.33f, 0.44f) + new Vector3(1.2f, 0.74f, 0.34f) * fromVault,
+                Key = 0.7f,
             };
         }
         return shape;

@@ -83,8 +83,8 @@ static class Terrace
             var (sin, cos) = MathF.SinCos(s.Roll(165, 375) * MathF.PI / 180);
             var far = s.Roll(6.6f, 9.2f);
             using (s.Move(cos * far, Top + 0.05f, sin * far * 0.9f))
-                using (s.Turn(s.Roll(-14, 0), s.Roll(0, 90), 0))
-                    s.With(Gold).Lathe([new(0.46f, 0), new(0.46f, 0.14f), new(0.34f, 0.16f), new(0, 0.12f)], 8, 40);
+            using (s.Turn(s.Roll(-14, 0), s.Roll(0, 90), 0))
+                s.With(Gold).Lathe([new(0.46f, 0), new(0.46f, 0.14f), new(0.34f, 0.16f), new(0, 0.12f)], 8, 40);
         }
         foreach (var (x, z, coins) in ((float, float, int)[])[(7.9f, -4.6f, 6), (6.9f, -5.2f, 3), (-8.4f, -4.8f, 4)])
             s.CoinStack(x, z, coins, Top);

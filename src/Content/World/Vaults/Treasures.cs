@@ -42,14 +42,14 @@ static class Treasures
             ])
             s.Crystal(x, h + 1.2f, z, high, wide, lean, z * 5, ink);
         using (s.Move(0, h - 0.02f))
-            using (s.Stretch(1, 1, 0.7f)) s.With(pale.Glowing(0.3f)).Lathe([new(0, 0.5f), new(3.5f, 0.3f), new(4.5f, -0.04f)], 9, 1);
+        using (s.Stretch(1, 1, 0.7f)) s.With(pale.Glowing(0.3f)).Lathe([new(0, 0.5f), new(3.5f, 0.3f), new(4.5f, -0.04f)], 9, 1);
         foreach (var (x, z, high, ink) in ((float, float, float, Ink)[])[
             (-2.6f, -1.2f, 1.5f, ice), (-1.2f, 1, 1.9f, violet), (0.2f, -1.3f, 2.2f, pale), (1.5f, 0.6f, 2, ice), (2.8f, -1, 1.4f, violet),
             (-0.2f, -2.3f, 1.3f, ice), (3, 0.9f, 1.2f, pale), (-3, 0.8f, 1.3f, pale)
         ])
             using (s.Move(x, h, z)) using (s.Turn(180, 0, 0)) s.Crystal(0, 0, 0, high, 0.95f, x * 5, z * 6, ink);
         using (s.Move(0, h + 0.4f, -4.1f))
-            using (s.Stretch(1, 1.2f, 0.7f)) s.With(pale).Lathe([new(0, -1.5f), new(1.1f, 0), new(0, 1.5f)], 6, 1);
+        using (s.Stretch(1, 1.2f, 0.7f)) s.With(pale).Lathe([new(0, -1.5f), new(1.1f, 0), new(0, 1.5f)], 6, 1);
         v.Opens = 66;
         v.Fill(h, 9.2f, 6, "#8AD8FF", 1.7f);
     }

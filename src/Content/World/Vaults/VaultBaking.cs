@@ -44,7 +44,8 @@ static class VaultBaking
         var baker = new Baker(
             scene,
             [.. land.Lamps, .. isOpen ? vault.Lamps.Select(lamp => lamp with { At = lamp.At + new Vector3(0, Terrace.Top, 0) }) : []],
-            Evening) { ToKey = Terrace.ToKey };
+            Evening)
+        { ToKey = Terrace.ToKey };
         // The vault moves, so nothing behind it is left out. Of itself, only the shadow is needed.
         var seen = Hidden.Seen(terrace, new(terrace), Hidden.FromTheFront);
         baker.Run(rays, [.. seen, .. new bool[(scene.Indices.Count - terrace.Indices.Count) / 3]]);
@@ -99,7 +100,8 @@ static class VaultBaking
 
     static Corner Placed(Corner corner, Matrix4x4 place) => corner with
     {
-        Position = Vector3.Transform(corner.Position, place), Normal = Vector3.TransformNormal(corner.Normal, place),
+        Position = Vector3.Transform(corner.Position, place),
+        Normal = Vector3.TransformNormal(corner.Normal, place),
     };
 
     static LightField Measure(Baker baker)

@@ -78,8 +78,11 @@ public static class SkinRules
             {
                 // whoever stands on a deck in the open would be hidden under the roof below him
                 if (room.SupportsRooms
-                    && ValidRoom(Near(room, column, room.GridSize.y)) is not ({ SupportsRooms: true } or { OpenRoof: true,
-                        GridSize.x: > 1 }))
+                    && ValidRoom(Near(room, column, room.GridSize.y)) is not ({ SupportsRooms: true } or
+                    {
+                        OpenRoof: true,
+                        GridSize.x: > 1
+                    }))
                 {
                     yield return (Type.Roof, column);
                 }

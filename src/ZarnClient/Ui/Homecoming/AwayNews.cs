@@ -1,7 +1,7 @@
-using TolmCommon.Client;
-using TolmCommon.Core;
 using System.Globalization;
 using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.GameModes;

@@ -1,6 +1,6 @@
-using TolmCommon.Core;
 using System.Globalization;
 using System.Text;
+using TolmCommon.Core;
 
 namespace ZarnCore;
 

@@ -27,7 +27,8 @@ public sealed record ChapterRow : RulesRow
     [Slot(6), Key("availableTs")] public DateTime Opens { get; init; }
     [Slot(7), Key("expirationTs")] public DateTime Closes { get; init; }
 
-    [Slot(8)] public CampaignLevel[] Levels
+    [Slot(8)]
+    public CampaignLevel[] Levels
     {
         get;
         init

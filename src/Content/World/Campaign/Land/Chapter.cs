@@ -168,7 +168,8 @@ sealed class Chapter
             ["#0A1636", "#123058", "#1C5570", "#4FA09C"], new Vector3(0.72f, 0.92f, 1.1f) * 1.15f,
             new(0.06f, 0.13f, 0.25f), new(0.16f, 0.36f, 0.42f), (640, 2000), 0.0005f) with
         {
-            SkyStops = new(-0.252f, -0.29f, -0.33f, -0.37f), Fog = new(18, 0.028f),
+            SkyStops = new(-0.252f, -0.29f, -0.33f, -0.37f),
+            Fog = new(18, 0.028f),
         },
         SeaEnd = 31,
         Trodden = 0.47f,

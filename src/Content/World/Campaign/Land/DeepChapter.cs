@@ -18,7 +18,10 @@ static class DeepChapter
             ["#050C18", "#071524", "#0A2234", "#0E3444"], new Vector3(0.56f, 0.84f, 1) * 1.05f,
             new(0.010f, 0.040f, 0.075f), new(0.016f, 0.088f, 0.135f), (640, -4000), 0.0005f) with
         {
-            Fog = new(14, 0.036f), CloudShade = 0, Vignette = 0.42f, Exposure = 1.22f,
+            Fog = new(14, 0.036f),
+            CloudShade = 0,
+            Vignette = 0.42f,
+            Exposure = 1.22f,
         },
         Houses = [(690, 575, 2), (420, 592, 2.8f), (160, 576, 3.8f), (205, 348, 6), (480, 354, 7), (1046, 322, 8)],
         Boat = (610, 290),

@@ -231,8 +231,11 @@ sealed class WinterLand(Chapter chapter, Winter winter)
         for (var i = 0; i < 7; i++)
             s.With("#D8E8F8").Egg(
                 new(east + (i / 3f - 1) * width * 1.1f, Ground.Sea + 0.1f, edge - 1.9f - i % 2 * 0.5f), new(0.9f, 0.8f, 0.7f), 0.3f, 7, 4);
-        for (var i = 0; i < s.Corners.Count; i++) s.Corners[i] = s.Corners[i] with { Light = MapLight.Skylight(s.Corners[i].Normal),
-            Key = 1 };
+        for (var i = 0; i < s.Corners.Count; i++) s.Corners[i] = s.Corners[i] with
+        {
+            Light = MapLight.Skylight(s.Corners[i].Normal),
+            Key = 1
+        };
         return s.ToMesh();
     }
 

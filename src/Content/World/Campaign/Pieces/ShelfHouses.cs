@@ -118,9 +118,10 @@ static class ShelfHouses
         for (var i = 0; i < 9; i++)
             foreach (var side in (int[])[-1, 1])
                 if (i is < 3 or > 5)
-                    {
-                        if (side > 0)
-                            s.With(Timber.Times(s.Roll(0.95f, 1.25f))).Box(-8.4f + i * 2.1f, 1.1f, -5, 1.9f, 0.6f, 8, 0.1f, Sides.Bottom);}
+                {
+                    if (side > 0)
+                        s.With(Timber.Times(s.Roll(0.95f, 1.25f))).Box(-8.4f + i * 2.1f, 1.1f, -5, 1.9f, 0.6f, 8, 0.1f, Sides.Bottom);
+                }
                 else s.With(Timber.Times(s.Roll(0.95f, 1.25f)))
                     .Box(-8.4f + i * 2.1f, 1.1f, -5 + side * 3.2f, 1.9f, 0.6f, 1.6f, 0.1f, Sides.Bottom);
         s.With(Lit(p, "#FFB04A", 2.6f))

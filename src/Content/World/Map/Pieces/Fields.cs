@@ -49,7 +49,9 @@ static class Fields
         {
             Ink plaster = p.Variant == 1 ? "#B9A9A0" : "#D2BC98", roof = p.Variant switch
             {
-                0 => "#9A5244", 1 => "#586E86", _ => "#8A6440"
+                0 => "#9A5244",
+                1 => "#586E86",
+                _ => "#8A6440"
             };
             s.With(plaster).Box(0, 1.9f, 0, 7.4f, 3.8f, 5, 0.15f, Sides.Bottom);
             s.HipRoof(new(0, 3.7f, 0), 4.6f, 3.6f, 2.4f, 3.8f, roof, p.Far ? 2 : 3, 0.35f, p.Far ? 0 : 2.2f);

@@ -196,7 +196,7 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
     }
 
     /// <summary>The model follows the finger smoothly, while the item itself moves from cell to cell.</summary>
-    void Carry(IBuildItem item) => 
+    void Carry(IBuildItem item) =>
         BuildItemRenderWorldPosition.SendMessage(item, ScreenInputTransform.BringTo(CarryingDepth, BuildItemCenterWorldPos), false);
 
     bool IsOnHeldItem(Vector3 point)

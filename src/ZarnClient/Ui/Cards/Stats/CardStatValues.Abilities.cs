@@ -1,7 +1,7 @@
 using ZarnCore;
+using static ZarnClient.UI.StatFormats;
 using static ZarnCore.CardDisplayStatType;
 using static ZarnCore.CardStatDisplayOptions;
-using static ZarnClient.UI.StatFormats;
 
 namespace ZarnClient.UI;
 

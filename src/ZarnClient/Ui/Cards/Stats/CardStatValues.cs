@@ -3,9 +3,9 @@ using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
+using static ZarnClient.UI.StatFormats;
 using static ZarnCore.CardDisplayStatType;
 using static ZarnCore.CardStatDisplayOptions;
-using static ZarnClient.UI.StatFormats;
 
 namespace ZarnClient.UI;
 

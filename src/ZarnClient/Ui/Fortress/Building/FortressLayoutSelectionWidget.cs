@@ -3,8 +3,8 @@ using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
-using static ZarnCore.Backend.BackendResponse;
 using static ZarnClient.UI.FortressLayoutButtonState;
+using static ZarnCore.Backend.BackendResponse;
 using Component = Engine.Component;
 
 namespace ZarnClient.UI;
