@@ -36,6 +36,9 @@ public sealed class DesktopWindow : IDisposable
         Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
+    /// <summary>Whether a player function's frames are drawn as for somebody who looks on.</summary>
+    public bool DrawsAll { get; set; }
+
     /// <summary>Runs frames until the program is asked to end, by the player or by the system.</summary>
     public void Run()
     {
@@ -61,8 +64,8 @@ public sealed class DesktopWindow : IDisposable
 
     /// <summary>
     /// Runs frames with the input that the player function makes before each of them; mouse and keyboard are ignored. Frames follow each
-    /// other as fast as possible, and each moves all clocks by the same step. A frame is drawn only if a picture of it is taken. While an
-    /// answer from outside the program is awaited, time runs no faster than real time.
+    /// other as fast as possible, and each moves all clocks by the same step. A frame is drawn only if a picture of it is taken, or all are
+    /// wanted. While an answer from outside the program is awaited, time runs no faster than real time.
     /// </summary>
     public void Run(Action<List<InputEvent>> player)
     {
@@ -74,7 +77,7 @@ public sealed class DesktopWindow : IDisposable
             player(happened);
             if (Outside.IsAwaited) Thread.Sleep(StepOfAPlayer);
             Clock.MoveOn(StepOfAPlayer);
-            Screen.IsWatched = picturePath is not null;
+            Screen.IsWatched = DrawsAll || picturePath is not null;
             if (Screen.IsWatched) Show((float)StepOfAPlayer.TotalSeconds);
             else
             {

@@ -66,6 +66,7 @@ static class Commands
         new("resize WIDTH HEIGHT", "gives the window another size",
             (pilot, words) => Resize(pilot.Window, (int)Command.Number(words[0]), (int)Command.Number(words[1]))),
         new("close window", "clicks the window's own cross", (_, _) => Once(Host.CloseWindow)),
+        new("watch", "draws everything from now on, as for somebody who looks on", (pilot, _) => Once(() => pilot.Window.DrawsAll = true)),
         new("memory", "prints how many megabytes the program holds when all that nobody needs is gone", (_, _) => TellMemory()),
         new(
             "shot NAME",

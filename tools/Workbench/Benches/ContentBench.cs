@@ -10,24 +10,21 @@ static class ContentBench
     /// <summary>A player who has seen the campaign's map and a fight there, and is home again.</summary>
     const string Raid = """
         as level5
+        watch
         wait screen YourFortressScreen 60
-        shot home
         press raid
         wait screen BattleHUBScreen
         press enter
         wait screen CampaignMapScreen
         sleep 3
-        shot map
         press play
         press begin
         wait screen AttackPlanningScreen 30
-        shot planning
         press start
         wait screen MulliganScreen 30
         press ready
         wait screen AttackModeScreen 30
         sleep 5
-        shot fight
         press surrender
         press answer-0
         wait Defeat 20
@@ -35,8 +32,7 @@ static class ContentBench
         wait screen CampaignMapScreen 30
         press close
         wait screen YourFortressScreen 30
-        sleep 3
-        shot home-again
+        sleep 20
         memory
         """;
 
