@@ -58,6 +58,9 @@ sealed partial class Backdrop(ShadowMap? shadows, Screen screen) : IDisposable
         SameBackdrop,
     }
 
+    /// <summary>Whether only what moves by itself has changed since the last frame.</summary>
+    public bool IsSteady { get; private set; }
+
     /// <summary>Begins a frame, with all that changes how the things look.</summary>
     public void Begin(Air air, List<Spark> sparks)
     {
@@ -97,6 +100,7 @@ sealed partial class Backdrop(ShadowMap? shadows, Screen screen) : IDisposable
         var rests = isDrawn || isAlone || gathered == last && before.MovedTo(view) * into.Height < Slowest;
         (last, lastFrame) = (gathered, GameTime.Frame);
         before.Remember(camera, view, nearest);
+        IsSteady = isDrawn && !isAlone;
         if (!rests)
         {
             // while the camera moves, a copy would only take time
@@ -108,7 +112,7 @@ sealed partial class Backdrop(ShadowMap? shadows, Screen screen) : IDisposable
             kept?.Dispose();
             var format = shadows is null ? PixelFormat.UncompressedR8G8B8A8 : WorldRenderer.Lit;
             kept = new(into.Width, into.Height, format, depth: true, twice: shadows is not null);
-            isDrawn = false;
+            IsSteady = isDrawn = false;
         }
         frame++;
         kept.Begin();

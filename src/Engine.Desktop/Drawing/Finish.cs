@@ -19,6 +19,7 @@ sealed class Finish : IDisposable
     readonly Target[] bloom;
     readonly Target graded;
     Target? output;
+    bool isGlowNew;
 
     public Finish(int width, int height, int scale, Screen screen, bool alone)
     {
@@ -35,29 +36,13 @@ sealed class Finish : IDisposable
     /// <summary>Holds the finished picture after <see cref="Keep"/>.</summary>
     public Target Output => output ??= new(width, height, PixelFormat.UncompressedR8G8B8A8);
 
-    public int Draw(Target scene, Camera camera, Air air)
+    /// <param name="isSteady">Hardly anything has changed since the last picture. Every second one then keeps the glow.</param>
+    public int Draw(Target scene, Camera camera, Air air, bool isSteady)
     {
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
-        for (var i = 0; i < bloom.Length; i++)
-        {
-            var from = i == 0 ? scene : bloom[i - 1];
-            bloom[i].Begin();
-            down.Use().Set("texel", new Vector2(1f / from.Width, 1f / from.Height) * (i == 0 ? scale : 1))
-                .Set("threshold", i == 0 ? air.BloomThreshold : 0f).Texture("picture", 0, from.Colour);
-            screen.Draw();
-        }
-        Rlgl.EnableColorBlend();
-        Blending.Set(Blend.One, Blend.One);
-        for (var i = bloom.Length - 1; i > 0; i--)
-        {
-            bloom[i - 1].Begin();
-            up.Use()
-                .Set("texel", new Vector2(1f / bloom[i].Width, 1f / bloom[i].Height)).Set("strength", 0.85f)
-                .Texture("picture", 0, bloom[i].Colour);
-            screen.Draw();
-        }
-        Rlgl.DisableColorBlend();
+        isGlowNew = !isSteady || !isGlowNew;
+        var draws = isGlowNew ? DrawGlow(scene, air) : 0;
 
         graded.Begin();
         grade.Use().Set("bloomStrength", air.Bloom / bloom.Length).SetGrading(air, alone)
@@ -65,8 +50,7 @@ sealed class Finish : IDisposable
         if (scale > 1)
             grade.Set("focus", new Vector4(camera.Near, camera.Far, air.FarBlur.X, air.FarBlur.Y))
                 .Set("blur", new Vector2(air.FarBlur.Z / camera.Aspect, air.FarBlur.Z)).Texture("depth", 4, scene.Depth);
-        screen.Draw();
-        return bloom.Length * 2;
+        return draws + screen.Draw();
     }
 
     /// <summary>Draws the finished picture into whatever is open for drawing.</summary>
@@ -86,5 +70,29 @@ sealed class Finish : IDisposable
     {
         foreach (var target in (Target[])[graded, .. bloom]) target.Dispose();
         output?.Dispose();
+    }
+
+    int DrawGlow(Target scene, Air air)
+    {
+        for (var i = 0; i < bloom.Length; i++)
+        {
+            var from = i == 0 ? scene : bloom[i - 1];
+            bloom[i].Begin();
+            down.Use().Set("texel", new Vector2(1f / from.Width, 1f / from.Height) * (i == 0 ? scale : 1))
+                .Set("threshold", i == 0 ? air.BloomThreshold : 0f).Texture("picture", 0, from.Colour);
+            screen.Draw();
+        }
+        Rlgl.EnableColorBlend();
+        Blending.Set(Blend.One, Blend.One);
+        for (var i = bloom.Length - 1; i > 0; i--)
+        {
+            bloom[i - 1].Begin();
+            up.Use()
+                .Set("texel", new Vector2(1f / bloom[i].Width, 1f / bloom[i].Height)).Set("strength", 0.85f)
+                .Texture("picture", 0, bloom[i].Colour);
+            screen.Draw();
+        }
+        Rlgl.DisableColorBlend();
+        return bloom.Length * 2 - 1;
     }
 }

@@ -141,7 +141,7 @@ public sealed class WorldRenderer : IDisposable
         Draw(lights, frame);
         DrawCalls += particles.Draw(stage, camera, frame.View);
 
-        if (finish is not null) DrawCalls += finish.Draw(scene, camera, stage.Air);
+        if (finish is not null) DrawCalls += finish.Draw(scene, camera, stage.Air, backdrop?.IsSteady == true);
         HandBack();
     }
 
