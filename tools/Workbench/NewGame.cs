@@ -31,6 +31,7 @@ sealed class NewGame : IDisposable
         ZarnCore.Main.Deinit();
         GameSparksHostObject.Instance.DestroyGAASSceneObject();
         Host.Reset();
+        EventBook.End();
         data.Delete(recursive: true);
     }
 }
