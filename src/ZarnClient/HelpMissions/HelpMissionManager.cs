@@ -31,7 +31,7 @@ public sealed class HelpMissionManager : IGameComponent
         get
         {
             var midnight = missionTime - missionTime.TimeOfDay;
-            return midnight.AddSeconds(Math.Ceiling(missionTime.TimeOfDay.TotalSeconds / missionInterval) * missionInterval);
+            return midnight.AddSeconds((Math.Floor(missionTime.TimeOfDay.TotalSeconds / missionInterval) + 1) * missionInterval);
         }
     }
 

@@ -57,6 +57,17 @@ public class NextStepTests : GameTest
     }
 
     [Fact]
+    public void AStepThatBeginsWithItsPeriodLastsToTheNext()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        Clock.StopAt(Clock.UtcNow.Date.AddDays(1));
+        Assert.NotNull(Steps.GetActiveMission());
+        Assert.False(Steps.DidMissionExpire);
+        Clock.MoveOn(TimeSpan.FromSeconds(Tuning.Client.HelpMissionInterval));
+        Assert.True(Steps.DidMissionExpire);
+    }
+
+    [Fact]
     public void TheWayToBuildingCallsForMorePointsOnlyUntilTheyWereSeen()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
