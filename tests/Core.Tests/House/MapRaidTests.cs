@@ -112,6 +112,8 @@ public class MapRaidTests : MapTest
         BattleSummary? lost = null;
         for (var hour = 0; hour < 480 && lost is null; hour++)
         {
+            // whoever loses his last walls moves, and finds everything whole at the new place
+            LeaveWalls(1000);
             PassTime(TimeSpan.FromHours(1));
             SignIn();
             lost = Raids().Find(raid => raid is { BattleType: BattleType.Fortress, AttackerStars: 3 });
