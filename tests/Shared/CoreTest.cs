@@ -16,6 +16,9 @@ public abstract class CoreTest : IDisposable
            select type.BaseType!.GetField("callbacks", BindingFlags.Static | BindingFlags.NonPublic)!,
     ]);
 
+    /// <summary>A Wednesday. Random results and the calendar depend on the time, so only tests move it.</summary>
+    static readonly DateTime Noon = new(2027, 3, 3, 12, 0, 0, DateTimeKind.Utc);
+
     readonly List<string> complaints = [], errors = [], expected = [];
 
     protected CoreTest()
@@ -23,6 +26,8 @@ public abstract class CoreTest : IDisposable
         DataFolder = Directory.CreateTempSubdirectory("halvane-test-").FullName;
         UserData.UseFolder(DataFolder);
         Log.Written += Listen;
+        Clock.StopAt(Noon);
+        Luck.Seed(0);
         GameThread.Begin();
         Start();
     }
@@ -50,6 +55,7 @@ public abstract class CoreTest : IDisposable
     {
         for (var i = 0; i < count; i++)
         {
+            Clock.MoveOn(TimeSpan.FromSeconds(seconds));
             GameThread.CatchUp();
             GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.Update, seconds);
             GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.LateStep, seconds);

@@ -60,6 +60,7 @@ public abstract class GameTest : CoreTest
         for (var frame = 0; frame < seconds * 30; frame++)
         {
             if (reached()) return;
+            Clock.MoveOn(TimeSpan.FromSeconds(1 / 30f));
             Host.Frame(1 / 30f);
         }
         Assert.Fail($"{what} was not reached. {string.Join('\n', Complaints)}\n{BreadcrumbStore.Instance.TakeLast(20)}");

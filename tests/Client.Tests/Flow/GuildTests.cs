@@ -96,8 +96,6 @@ public class GuildTests : GameTest
     [Fact]
     public void AGiftThatTheVaultCantTakeAnyMoreOnlyShowsItAnew()
     {
-        // on Sundays no vault is open
-        if (Clock.UtcNow.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday) Clock.MoveOn(TimeSpan.FromDays(3));
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
         ZarnClient.House.Service.JoinGuild(Player.GuildInvites![0].GuildId!);
         PlayUntil(() => Player.Guild is not null, "The guild");

@@ -10,34 +10,11 @@ namespace Client.Tests.Flow;
 
 public class ProfileTests : GameTest
 {
-    /// <summary>The raids on the player depend on the date.</summary>
-    static readonly DateTime Day = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
-
-    TimeSpan moved;
-
     protected override string FirstHold => "level5";
 
     HouseService house = null!;
 
     protected override IGameService Service(IGameService service) => house = (HouseService)service;
-
-    protected override void Start()
-    {
-        PassTime(Day - Clock.UtcNow);
-        base.Start();
-    }
-
-    protected override void End()
-    {
-        base.End();
-        PassTime(-moved);
-    }
-
-    void PassTime(TimeSpan time)
-    {
-        Clock.MoveOn(time);
-        moved += time;
-    }
 
     [Fact]
     public void WhoeverRaidedThePlayerWhileHeWasAwayIsVisitedInReturn()
@@ -45,7 +22,7 @@ public class ProfileTests : GameTest
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         // he has cared for his heroes only, so his hold falls
         foreach (var card in house.House.Profile!.PlayerCards.Where(card => card.CardType == CardType.Hero)) card.Level = 9;
-        PassTime(TimeSpan.FromDays(20));
+        Clock.MoveOn(TimeSpan.FromDays(20));
         var resets = AppResetStateController.Count;
         EventManager.Instance.SendEvent(new AppReset());
         PlayUntil(() => AppResetStateController.Count > resets && IsIn<Modes.GameModeYourFortressState>(), "The return");

@@ -31,6 +31,8 @@ public abstract class BackendTest : global::Tests.CoreTest
         int answered;
     }
 
+    protected static void PassTime(TimeSpan time) => Clock.MoveOn(time);
+
     protected static async void Hear<T>(Task<T> asked, Action<T> hear) => hear(await asked);
 
     protected sealed class ErrorHandler : IDefaultErrorHandler

@@ -153,18 +153,4 @@ public class RequestQueueTests : BackendTest
         GameComponentFactory.Instance.DestroyComponent<BackendManager>();
         Frames(5);
     }
-
-    void PassTime(TimeSpan time)
-    {
-        Clock.MoveOn(time);
-        moved += time;
-    }
-
-    TimeSpan moved;
-
-    protected override void End()
-    {
-        Clock.MoveOn(-moved);
-        base.End();
-    }
 }

@@ -11,21 +11,11 @@ namespace Core.Tests.House;
 /// <summary>Connects the real client with the real service.</summary>
 public abstract class HouseTest : BackendTest
 {
-    /// <summary>A Wednesday. Random results and the calendar depend on the time.</summary>
-    static readonly DateTime Noon = new(2027, 3, 3, 12, 0, 0, DateTimeKind.Utc);
-
     HouseService service = null!;
-    TimeSpan moved;
 
     protected HouseServer.House House => service.House;
 
     protected override IGameService Open() => service = new(Path.Combine(DataFolder, "house"), worldSeed: 7);
-
-    protected override void Start()
-    {
-        PassTime(Noon - Clock.UtcNow);
-        base.Start();
-    }
 
     protected void SignIn(string device = "test")
     {
@@ -75,12 +65,6 @@ public abstract class HouseTest : BackendTest
         return battle.Results;
     }
 
-    protected void PassTime(TimeSpan time)
-    {
-        Clock.MoveOn(time);
-        moved += time;
-    }
-
     protected void Restart()
     {
         GameSparksHostObject.Instance.DestroyGAASSceneObject();
@@ -91,7 +75,6 @@ public abstract class HouseTest : BackendTest
     protected override void End()
     {
         GameComponentFactory.Instance.DestroyComponent<RecentActivityComponent>();
-        Clock.MoveOn(-moved);
         base.End();
     }
 }

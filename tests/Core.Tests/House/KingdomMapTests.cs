@@ -1,4 +1,3 @@
-using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -25,12 +24,10 @@ public class KingdomMapTests : MapTest
         AssertInStep();
     }
 
-    /// <summary>Parties in the air are left out, because the clock doesn't stand still.</summary>
+    /// <summary>Parties in the air are left out, because the service's clock never stands still.</summary>
     [Fact]
     public void TheSameSeedAndClockGiveTheSameMap()
     {
-        // outposts fall at full minutes
-        PassTime(TimeSpan.FromSeconds(61 - Clock.UtcNow.Second));
         Join();
         var before = Standing();
         Restart();

@@ -10,8 +10,6 @@ namespace Core.Tests.Progression;
 /// <summary>A player with the real rules. A test may replace rows.</summary>
 public abstract class ProgressionTest : BackendTest
 {
-    TimeSpan moved;
-
     protected PlayerProfile Player { get; } = new() { PlayerId = "me", Level = 5 };
 
     protected static string Rows(string rows) => $$$"""{"data":{"rows":[{{{rows}}}]}}""";
@@ -21,13 +19,7 @@ public abstract class ProgressionTest : BackendTest
 
     protected static void Tune(IBasicTuningData table, string key, int value) => table.BasicTuningData.SetIntValue(key, value);
 
-    protected void PassTime(TimeSpan time)
-    {
-        Clock.MoveOn(time);
-        moved += time;
-    }
-
-    protected void TravelTo(DateTime moment) => PassTime(moment - Clock.UtcNow);
+    protected static void TravelTo(DateTime moment) => Clock.StopAt(moment);
 
     protected override void Start()
     {
@@ -38,7 +30,6 @@ public abstract class ProgressionTest : BackendTest
 
     protected override void End()
     {
-        Clock.MoveOn(-moved);
         GameComponentFactory.Instance.DestroyComponent<BundleAssetRegister>();
         base.End();
     }
