@@ -91,9 +91,10 @@ public sealed record FortressLayout
         {
             if (SizeOf(kind, type) is not { } size) return $"the rules have no {kind} {type}";
             if (!inCells) return null;
-            if (x < 0 || y < 0 || x > width - size.x || y > height - size.y) return $"{kind} {type} at {x}, {y} lies outside the grid";
+            if (x < 0 || y < 0 || x > width - size.x || y > height - size.y)
+                return $"{kind} {type} at {new Int2(x, y)} lies outside the grid";
             var cells = from cellX in Enumerable.Range(x, size.x) from cellY in Enumerable.Range(y, size.y) select (kind, cellX, cellY);
-            if (cells.Any(taken.Contains)) return $"{kind} {type} at {x}, {y} overlaps with another one";
+            if (cells.Any(taken.Contains)) return $"{kind} {type} at {new Int2(x, y)} overlaps with another one";
             taken.UnionWith(cells);
             return null;
         }

@@ -286,7 +286,7 @@ public class BuildModeTests : GameTest
     [Fact]
     public void APlanWithRoomsThatNoHoldCanHaveIsBuiltWithoutThem()
     {
-        ExpectError("the rules have no Room 999; Room 110 at 400, 7 lies outside the grid");
+        ExpectError("the rules have no Room 999; Room 110 at (400, 7) lies outside the grid");
         EnterBuildMode();
         var (before, roomsWithStairs) = (Standing.ToList(), RoomPlacementRegister.Instance.Count);
         var plan = FortressLayout.Parse(System.Text.Encoding.UTF8.GetBytes(LocalPlayer.LocalProfile.Fortress!.RawData!));

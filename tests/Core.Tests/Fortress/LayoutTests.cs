@@ -51,11 +51,11 @@ public class LayoutTests : CoreTest
 
     [Theory]
     [InlineData("Rooms", """{"typeHashId":77,"x":8,"y":4}""", "the rules have no Room 77")]
-    [InlineData("Rooms", """{"typeHashId":1,"x":9,"y":4}""", "Room 1 at 9, 4 lies outside the grid")]
+    [InlineData("Rooms", """{"typeHashId":1,"x":9,"y":4}""", "Room 1 at (9, 4) lies outside the grid")]
     [InlineData("Rooms", """{"typeHashId":1,"x":2147483647,"y":4}""", "lies outside the grid")]
     [InlineData("Rooms", """{"typeHashId":5,"x":3,"y":4}""", "overlaps with another one")]
     [InlineData("Items", """{"typeHashId":60,"buildItemType":7,"x":2,"y":4}""", "the rules have no 7 60")]
-    [InlineData("Items", """{"typeHashId":60,"buildItemType":3,"x":2,"y":-4}""", "Spell 60 at 2, -4 lies outside the grid")]
+    [InlineData("Items", """{"typeHashId":60,"buildItemType":3,"x":2,"y":-4}""", "Spell 60 at (2, -4) lies outside the grid")]
     public void WhatNoFortressCanHoldIsLeftOutAndTheRestIsBuilt(string list, string thing, string fault)
     {
         ExpectError(fault);
