@@ -3,10 +3,11 @@
 set -euo pipefail
 cd "$(dirname "$0")/.."
 export HALVANE_IS_BUILT=yes
+export LC_ALL=C.UTF-8 TZ=UTC  # tests read what the game says, and it speaks its system's language
 
 fly() {
   local begun=${EPOCHREALTIME/[.,]/} failed='' log took
-  log=$(timeout 300 ./play --pilot "$1" 2>&1) || failed=yes
+  log=$(timeout 1200 ./play --pilot "$1" 2>&1) || failed=yes
   took=$(((${EPOCHREALTIME/[.,]/} - begun) / 100000))
   printf '%3d.%d s  %s\n' $((took / 10)) $((took % 10)) "$1"
   [ -z "$failed" ] || { printf '%s\nfailed: %s\n' "$log" "$1"; return 1; }

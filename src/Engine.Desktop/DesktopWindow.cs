@@ -87,11 +87,11 @@ public sealed class DesktopWindow : IDisposable
         }
     }
 
-    /// <summary>Returns when the window has its new size, or after a second without success.</summary>
+    /// <summary>Returns when the window has its new size, or after ten seconds without success.</summary>
     public void Resize(int width, int height)
     {
         Raylib.SetWindowSize(width, height);
-        for (var tries = 0; tries < 100 && (Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) != (width, height); tries++)
+        for (var tries = 0; tries < 1000 && (Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) != (width, height); tries++)
         {
             Thread.Sleep(10);
             Raylib.PollInputEvents();
