@@ -44,9 +44,9 @@ sealed class Notifier : IAsyncDisposable
     {
         try
         {
-            var id = await bus.CallMethodAsync(
-                Notify(reminder), static (Message message, object? _) => message.GetBodyReader().ReadUInt32(), null);
-            shown[id] = reminder.Id;
+            // known before the next message is read, which may tell already that it was pressed
+            await bus.CallMethodAsync(
+                Notify(reminder), (Message message, object? _) => shown[message.GetBodyReader().ReadUInt32()] = reminder.Id, null);
             return true;
         }
         catch (DBusExceptionBase)

@@ -9,6 +9,9 @@ public sealed class ReminderTests : IDisposable
     const string Desktop = "org.freedesktop.Notifications", Place = "/org/freedesktop/Notifications";
     const uint Number = 7;
 
+    /// <summary>On a busy machine, programs need long to start.</summary>
+    static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(3);
+
     readonly string folder = Directory.CreateTempSubdirectory("halvane-test-").FullName;
 
     [Fact]
@@ -17,24 +20,27 @@ public sealed class ReminderTests : IDisposable
         using var daemon = Process.Start(
             new ProcessStartInfo("dbus-daemon", ["--session", "--nofork", "--nopidfile", "--print-address=1"])
             {
-                RedirectStandardOutput = true,
+                RedirectStandardOutput = true, RedirectStandardError = true,
             })!;
         try
         {
             var address = (await daemon.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken))!;
             using var bus = new DBusConnection(address);
             await bus.ConnectAsync();
-            var desktop = new NotificationService();
+            var desktop = new NotificationService(bus);
             bus.AddMethodHandler(desktop);
             await bus.RequestNameAsync(Desktop, RequestNameOptions.None);
             Plan((1, "The trunk is open", 2020), (4, "Not yet", 2120));
 
             using var waiting = StartWaiting(address);
-            await Until(() => desktop.Shown.Count > 0, "The notification");
-            Press(bus);
-            Assert.True(waiting.WaitForExit(10_000));
+            var end = TestContext.Current.CancellationToken;
+            await waiting.WaitForExitAsync(end).WaitAsync(LongestWait, end);
             Assert.Equal(["The trunk is open"], desktop.Shown);
-            await Until(() => File.Exists(LogOfGame) && File.ReadAllText(LogOfGame).Contains("reminder 1"), "The game");
+            for (var begun = Stopwatch.StartNew(); !File.Exists(LogOfGame) || !File.ReadAllText(LogOfGame).Contains("reminder 1");)
+            {
+                Assert.True(begun.Elapsed < LongestWait, "The game didn't come");
+                await Task.Delay(100, end);
+            }
         }
         finally
         {
@@ -56,24 +62,6 @@ public sealed class ReminderTests : IDisposable
             lines.Add($$"""{"Id":{{id}},"Due":"{{year}}-01-01T00:00:00Z","Title":"{{title}}","Text":""}""");
         var plan = $$"""{"Game":{{int.MaxValue}},"Reminders":[{{string.Join(',', lines)}}]}""";
         File.WriteAllText(Path.Combine(folder, "reminders.json"), plan);
-    }
-
-    static void Press(DBusConnection bus)
-    {
-        using var writer = bus.GetMessageWriter();
-        writer.WriteSignalHeader(null, Place, Desktop, "ActionInvoked", "us");
-        writer.WriteUInt32(Number);
-        writer.WriteString("default");
-        bus.TrySendMessage(writer.CreateMessage());
-    }
-
-    static async Task Until(Func<bool> reached, string what)
-    {
-        for (var tries = 0; !reached(); tries++)
-        {
-            Assert.True(tries < 300, $"{what} didn't come");
-            await Task.Delay(100, TestContext.Current.CancellationToken);
-        }
     }
 
     /// <summary>The game needs a screen, which it doesn't get here.</summary>
@@ -100,7 +88,8 @@ public sealed class ReminderTests : IDisposable
         }
     }
 
-    sealed class NotificationService : IPathMethodHandler
+    /// <summary>The player presses each notification as soon as he sees it.</summary>
+    sealed class NotificationService(DBusConnection bus) : IPathMethodHandler
     {
         public List<string> Shown { get; } = [];
 
@@ -117,7 +106,17 @@ public sealed class ReminderTests : IDisposable
             using var answer = call.CreateReplyWriter("u");
             answer.WriteUInt32(Number);
             call.Reply(answer.CreateMessage());
+            Press();
             return ValueTask.CompletedTask;
+        }
+
+        void Press()
+        {
+            using var signal = bus.GetMessageWriter();
+            signal.WriteSignalHeader(null, Place, Desktop, "ActionInvoked", "us");
+            signal.WriteUInt32(Number);
+            signal.WriteString("default");
+            bus.TrySendMessage(signal.CreateMessage());
         }
     }
 }
