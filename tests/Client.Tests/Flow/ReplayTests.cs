@@ -45,9 +45,17 @@ public class ReplayTests : GameTest
             PlayUntil(() => Accessors.CombatSim is { Turn: > 20 }, "Some fighting", seconds: 20);
             SurrenderRaid.SendMessage(false);
         }
-        PlayUntil(() => state != "", "The end", seconds: 250);
+        PlayUntil(HasEnded, "The end", seconds: 250);
         CombatEventsGameFinished.RemoveListener(Remember);
         return state;
+
+        bool HasEnded()
+        {
+            if (state != "") return true;
+            // turns come out the same at any speed, and a fast fight takes fewer frames
+            ZarnClient.TimeManagerComponent.Instance!.TimeScaleMultiplier = 8;
+            return false;
+        }
 
         void Remember(CombatOutcome outcome) => state = $"{outcome} {Accessors.CombatSim!.CombatState}";
     }
