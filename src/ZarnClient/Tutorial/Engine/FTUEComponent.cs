@@ -39,6 +39,9 @@ public sealed partial class FTUEComponent : IGameComponent
     public bool HasActiveTutorial => activeTutorial is not null;
     public bool HasPendingTutorial => IsActive && picker.HasAnyActivatedTriggers;
 
+    /// <summary>Also whoever has no lessons left.</summary>
+    public bool CompletedIntroTutorial => !IsActive || tracker.IsCompleted(Tuning.Unlocks.IntroLesson);
+
     /// <summary>Whether a lesson begins as soon as the player is at home and nothing else happens there.</summary>
     public bool HasLessonForHome => IsActive && cache.LoadedTriggerSets.Any(set =>
         set.Triggers is [FTUETriggerWhenYourFortressIsIdle { MeansHome: true }]

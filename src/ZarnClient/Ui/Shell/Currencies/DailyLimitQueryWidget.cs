@@ -3,6 +3,7 @@ using Engine;
 using Engine.Graphics;
 using Engine.Input;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -146,9 +147,10 @@ public sealed class DailyLimitQueryWidget : SpotlightWindow
         GameMenu.Instance!.GetLayout<RectTransformHighlighterWidget>().HighlightRectTransform(target, 10);
     }
 
-    /// <summary>And whether the player can go there now.</summary>
+    /// <summary>And whether the player can go there now. Newcomers learn to play before they are led to shop.</summary>
     static bool HasStoreCrowns() =>
         GameMenu.Instance!.HasWayToStore && !Menu.IsOpen<RevengeBattleDialog>()
+        && FTUEComponent.Instance is not { CompletedIntroTutorial: false }
         && StoreManagerComponent.Instance?.TryGetProducts(SpecialOfferDialog.Crowns, out _) == true;
 
     void OnStoreButtonClicked()
