@@ -150,6 +150,8 @@ public sealed partial class BossQuery : KingdomWindow
 
         raidsText.Text = record is null || Current is null ? "" : $"{record.RaidCount ?? 0}/{info.Rules.DailyRaidLimit}";
         sendRaidButton.SetPrice(record?.StoneMoveCost ?? 0, RewardType.Stone, BattleScreenGlobal.IsGateKeeperFree);
+        // it only leads to the party, and whoever sends that pays
+        sendRaidButton.SetUpgradeAvailable(true);
         ShowReason();
     }
 
