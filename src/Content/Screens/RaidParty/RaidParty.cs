@@ -34,11 +34,13 @@ static class RaidParty
         var time = ui.Amount("", 29, TextAlignment.Left).At(54, 4, 220, 40);
         time.Text.Color = Ui.Quiet;
         var journey = Ui.New("journey").Add(ui.Icon("kite", 46).At(0, 0), time).At(110, 54, 280, 48);
-        var target = ui.Group(face, name, journey).Named("target").At(Hang.BL, 82, 884, 460, 110);
-        var healAll = Pieces.CostButton(ui, "blue").Named("heal-all").At(Hang.BR, 780, 884, 304, 116);
-        var arriveNow = Pieces.CostButton(ui, "night").Named("arrive-now").At(Hang.BR, 1104, 884, 304, 116);
-        var toGateKeeper = Pieces.CostButton(ui, "amber", 38).Named("raid-gatekeeper").At(Hang.BR, 1432, 872, 412, 132);
-        var send = ui.Button("amber", "$TEXT_KINGDOMS_SENDRAID", "kite", 54, 92).Named("send").At(Hang.BR, 1432, 872, 412, 132);
+        var target = ui.Group(face, name, journey).Named("target").At(6, 12, 460, 110);
+        var healAll = Pieces.CostButton(ui, "blue").Named("heal-all").At(704, 12, 304, 116);
+        var arriveNow = Pieces.CostButton(ui, "night").Named("arrive-now").At(1028, 12, 304, 116);
+        var toGateKeeper = Pieces.CostButton(ui, "amber", 38).Named("raid-gatekeeper").At(1356, 0, 412, 132);
+        var send = ui.Button("amber", "$TEXT_KINGDOMS_SENDRAID", "kite", 54, 92).Named("send").At(1356, 0, 412, 132);
+        var sending = Ui.New("sending").Add(target, healAll, arriveNow, toGateKeeper, send).At(Hang.B, 76, 872, 1768, 132)
+            .With(new Shrinking { Taken = 2 * 60, Sharers = 1 });
 
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui).Named($"hero-{i + 1}").At(i * 440, 0))];
         SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Spell(ui).Named($"spell-{i + 1}").At(16, 74 + i * 202))];
@@ -57,7 +59,9 @@ static class RaidParty
                         group)
                     .Named($"party-{i + 1}").At(i * 138, 0, 122, 96))];
         var ofMap = ui.Choice(ui.Group(ui.Icon("kingdom", 70).Centered()), group).Named("party-map").At(3 * 138, 0, 122, 96);
-        var selector = Ui.New("parties").With(group).Add(parties).Add(ofMap).At(Hang.BL, 76, 890, 536, 96);
+        var selector = Ui.New("parties").With(group).Add(parties).Add(ofMap);
+        selector.RectTransform.Pivot = new(0, 0.5f);
+        selector.At(Hang.BL, 76, 890, 536, 96).Add(new Shrinking { Taken = 980, Sharers = 1 });
         var party = ui.Group(Ui.New("middle").Add(lineUp).AcrossTheMiddle(), selector);
 
         var others = Candidates(ui, out var grid);
@@ -73,8 +77,7 @@ static class RaidParty
         var replacing = ui.Group(
             others, ui.Panel(600, Height, children: [viewed, viewedName, info, about, stats, viewedHealth]).At(Hang.TR, 1244, 146));
 
-        var page = ui.Page(
-            back, "$TEXT_RAID_PARTY_TITLE", close, cost, clock, party, replacing, done, target, healAll, arriveNow, toGateKeeper, send);
+        var page = ui.Page(back, "$TEXT_RAID_PARTY_TITLE", close, cost, clock, party, replacing, done, sending);
         return page.With(new BattleScreenGlobal
         {
             back = back.Button,
