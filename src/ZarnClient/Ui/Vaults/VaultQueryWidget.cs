@@ -206,12 +206,13 @@ public sealed class VaultQueryWidget : QueryWindow
 
     async void OnCrownsUnlockButtonClicked()
     {
-        var vault = currentVault!.Vault!;
+        // once the vault is open, the window shows no price any more
+        var (vault, price) = (currentVault!.Vault!, crownCostVal);
         if (!VaultLooks.IsReady(vault))
         {
             var answer = await House.WhileHandsAreTied(service => service.EarlyUnlockVault(vault.Id));
             if (answer.BaseResponse.HasErrors) return;
-            TelemetryVaultSpeedUp.SendMessage(crownCostVal, vault);
+            TelemetryVaultSpeedUp.SendMessage(price, vault);
         }
         Open();
     }
