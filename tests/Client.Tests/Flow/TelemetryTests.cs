@@ -49,8 +49,26 @@ public class TelemetryTests : GameTest
         var upgrades = Book().Where(line => Name(line) == "cardUpgraded").ToList();
         Assert.Equal("Hero", upgrades[0].Figure("cardType").GetString());
         Assert.All(upgrades[1..], line => Assert.Equal("Ability", line.Figure("cardType").GetString()));
+        var hero = upgrades[0].Figure("cardName").GetString();
+        Assert.All(upgrades[1..], line => Assert.Equal(hero, line.Figure("championName").GetString()));
         Assert.True(upgrades.Count > 1);
         Assert.All(upgrades, line => Assert.Equal(0, line.Figure("goldSpent").GetInt32()));
+    }
+
+    [Fact]
+    public void TheBookTellsWhatUpgradedStoragesHold()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        const int seat = 741606294, goldCellar = 1214619520;
+        foreach (var card in (int[])[seat, goldCellar]) CardUpgraded.SendMessage(new() { CardId = card, Level = 2 }, 50, 0, 5);
+
+        var upgrades = Book().Where(line => Name(line) == "cardUpgraded").Select(line => line.GetProperty("parameters")).ToList();
+        Assert.Equal(
+            ["goldStorage", "pepStorage", "crystalStorage"],
+            upgrades[0].EnumerateObject().Select(figure => figure.Name).Where(name => name.EndsWith("Storage")));
+        Assert.Equal(
+            Tables.Storages.Find(Tables.Cards[goldCellar].TargetId, 2, CurrencyType.Gold)!.Capacity,
+            upgrades[1].GetProperty("goldStorage").GetInt32());
     }
 
     [Fact]

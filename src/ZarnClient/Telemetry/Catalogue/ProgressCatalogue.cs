@@ -51,35 +51,36 @@ static class ProgressCatalogue
 
     static AnalyticsEvent Upgraded(Card card, int gold, int spirits, int experience)
     {
-        var name = CommonFigures.NameOf(card.CardId);
-        var told = Event("cardUpgraded").With(("cardLevel", card.DisplayLevel), ("cardName", name), ("cardType", card.CardType));
-        if (card.CardType == CardType.Ability && Tables.Cards.Find(card.TargetId, CardType.Hero) is { } hero)
+        var told = Event("cardUpgraded").With(
+            ("cardLevel", card.DisplayLevel), ("cardName", CommonFigures.NameOf(card.CardId)), ("cardType", card.CardType));
+        if (card.CardType == CardType.Ability
+            && Tables.Cards.Find(CardUtilities.GetHeroIDFromTriggeredAbility(card.TargetId), CardType.Hero) is { } hero)
+        {
             told.With("championName", hero.Look.Name);
+        }
         told.With(("cardRarity", card.Rarity), ("pepSpent", spirits), ("xpGained", experience), ("goldSpent", gold));
-        foreach (var (parameter, capacity) in Storages(card, name)) told.With(parameter, capacity);
+        foreach (var (parameter, capacity) in Storages(card)) told.With(parameter, capacity);
         return told;
     }
 
-    /// <summary>What the fortress can hold after the upgrade. The names of the cards tell which rooms are meant.</summary>
-    static IEnumerable<(string Parameter, int Capacity)> Storages(Card card, string name)
+    /// <summary>What a storage can hold at its new level. The seat is told with all that the fortress can hold.</summary>
+    static IEnumerable<(string Parameter, int Capacity)> Storages(Card card)
     {
-        if (name.Contains("THRONE", StringComparison.Ordinal))
+        if (card.Look.Category == CardCategoryType.Throne)
             return
             [
                 ("goldStorage", CoreUtilities.CalculateFortressCapacity(Player, CurrencyType.Gold)),
                 ("pepStorage", CoreUtilities.CalculateFortressCapacity(Player, CurrencyType.PEP)),
                 ("crystalStorage", CoreUtilities.CalculateFortressCapacity(Player, CurrencyType.Crystals)),
             ];
-        (string Mark, string Parameter, CurrencyType Currency)[] rooms =
+        (string Parameter, CurrencyType Currency)[] kinds =
         [
-            ("STONE_YARD", "stoneStorage", CurrencyType.Stone), ("PEP_STORAGE", "pepStorage", CurrencyType.PEP),
-            ("GOLD_SRG", "goldStorage", CurrencyType.Gold), ("CRYSTAL_STORAGE", "crystalStorage", CurrencyType.Crystals),
+            ("stoneStorage", CurrencyType.Stone), ("pepStorage", CurrencyType.PEP), ("goldStorage", CurrencyType.Gold),
+            ("crystalStorage", CurrencyType.Crystals),
         ];
-        var room = Array.Find(rooms, known => name.Contains(known.Mark, StringComparison.Ordinal));
-        if (room.Mark is null) return [];
-        return Tables.Storages.Find(card.TargetId, card.DisplayLevel, room.Currency) is { } row
-            ? [(room.Parameter, row.Capacity)]
-            : [];
+        return kinds
+            .Select(kind => (kind.Parameter, Row: Tables.Storages.Find(card.TargetId, card.Level, kind.Currency)))
+            .Where(kind => kind.Row is not null).Select(kind => (kind.Parameter, kind.Row!.Capacity)).Take(1);
     }
 
     /// <summary>A new hero comes with his abilities.</summary>
