@@ -10,7 +10,11 @@ namespace ZarnClient.UI;
 /// <summary>Opens the place where the player can complete a mission.</summary>
 public static class DailyMissionPlusLoader
 {
+    const float SecondsToRoom = 1;
+
     static readonly CardType[] Tabs = [CardType.Hero, CardType.Spell, CardType.Room];
+
+    static bool IsAtHome => GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeYourFortressState));
 
     public static void LoadLocation(MissionRow mission)
     {
@@ -35,7 +39,7 @@ public static class DailyMissionPlusLoader
             case UpgradeCard: ShowCollectionsScreen(); break;
             case ChangeFortress or SaveFortressWithDoubleRoom: ShowEditFortressScreen(mission.TargetId); break;
             case OpenVault: ShowVaults(); break;
-            case CollectFromHarvester: GoHome(); break;
+            case CollectFromHarvester: ShowHarvester(mission.TargetId); break;
             case OutpostRaid: TransitionToKingdoms(KingdomLocation.Outpost); break;
             case WatchReplay: ShowAttackLog(); break;
             case FortressChallenge: ShowGCScreen(); break;
@@ -47,14 +51,26 @@ public static class DailyMissionPlusLoader
     /// <summary>The vaults stand at home. Without one, the player wins one in a raid.</summary>
     static void ShowVaults()
     {
-        if (LocalPlayer.LocalProfile.OccupiedVaultSlotCount > 0) GoHome();
-        else LoadBattleHUBScreen.GoToRaids();
+        if (LocalPlayer.LocalProfile.OccupiedVaultSlotCount == 0) LoadBattleHUBScreen.GoToRaids();
+        else if (Menu.Screen is YourFortressScreen home) home.vaults.PressFirst();
+        else GoHome();
+    }
+
+    /// <summary>All rooms of the kind are emptied together, so any of them will do.</summary>
+    static void ShowHarvester(int cardId)
+    {
+        GoHome();
+        if (!IsAtHome || Tables.Cards.Find(cardId) is not { } card || RoomPlacementRegister.Instance.Find(card.TargetId) is not { } room)
+            return;
+        var middle = GridSpaceConvertor.ToWorldSpacePosition(room) + GridSpaceConvertor.ToWorldSpaceScale(room) / 2;
+        CameraTransform.Temp.Position = middle with { Z = 0 };
+        CameraEventStartTransition.SendMessage(CameraTransitionID.Default, CameraTransform.Temp, SecondsToRoom,
+            static _ => CameraEventEnableCamera.SendMessage(CameraBehaviorID.FrontEnd, true, true));
     }
 
     static void GoHome()
     {
-        if (GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeYourFortressState)))
-            PopDailyMissionScreen(hasReplacement: false);
+        if (IsAtHome) PopDailyMissionScreen(hasReplacement: false);
         else GoTo<GameModeYourFortressState>();
     }
 

@@ -65,7 +65,7 @@ public sealed class DisplayVault : Component
         if (Vault is not null) VaultRewardsScreen.BeginOpenVault(Vault, onVaultOpen);
     }
 
-    protected override void OnEnable() => button.Clicked.Add(this, OnClicked);
+    protected override void OnEnable() => button.Clicked.Add(this, Press);
 
     protected override void OnUpdate()
     {
@@ -79,7 +79,7 @@ public sealed class DisplayVault : Component
 
     bool IsAwaitingStart => Vault is { Type: VaultType.Guild, State: VaultState.Locked };
 
-    void OnClicked()
+    public void Press()
     {
         if (VaultLooks.IsReady(Vault!)) OpenVault();
         else if (IsAwaitingStart) GameMenu.Instance!.ToolTip(vaultImage.Transform.Position, "$GUILD_VAULT_CLOSE_QUERY");

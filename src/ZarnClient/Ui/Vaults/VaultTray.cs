@@ -52,6 +52,12 @@ public sealed class VaultTray : Component
         return isShown;
     }
 
+    /// <summary>For somebody who wants to open a vault: one that is ready, or else the next one.</summary>
+    public void PressFirst() =>
+        displayVaultPool.Allocated.Where(slot => slot.Vault is not null)
+            .MinBy(slot => VaultLooks.CalcRemainingLockTime(slot.Vault!))
+            ?.Press();
+
     protected override void OnEnable()
     {
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
