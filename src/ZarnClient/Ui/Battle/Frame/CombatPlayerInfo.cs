@@ -76,6 +76,7 @@ public sealed class CombatPlayerInfo : FluidLayout
     {
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
         GameFinishedEvent.AddListener(this, MakeRoomForTheEnd);
+        frame.SceneObject.SetActive(true);
         stars.ResetAnim();
         SetProfiles();
         SetUpKingdomsInfo();
@@ -181,11 +182,7 @@ public sealed class CombatPlayerInfo : FluidLayout
     }
 
     /// <summary>The ribbon says how it ended, and the results tell the rest.</summary>
-    void MakeRoomForTheEnd()
-    {
-        scoreboard.SetActive(false);
-        resources.SetActive(false);
-    }
+    void MakeRoomForTheEnd() => frame.SceneObject.SetActive(false);
 
     void SetResources()
     {
