@@ -75,7 +75,7 @@ static class Hand
                 speedText = speed.Part<FluidText>(),
                 speedImage = speed.Find("speed-sign")!.Image,
                 pausePlayButton = pause.Button,
-                pausePlayImage = pause.Find("pause")!.Image,
+                pausePlayImage = pause.Find("content")!.Image,
             }),
         });
     }
