@@ -129,7 +129,8 @@ static class AllGuilds
                 JoinMethod = dice.Next(10) switch { < 6 => "auto", < 9 => "open", _ => "private" },
                 RegionId = dice.Pick(Tables.Regions.Rows).Id,
                 Banner = GuildNames.Banner(dice),
-                MedalRequirement = members[members.Count / 2].Medals / 500 * 250,
+                // as many as one of its members has, though not the best of them
+                MedalRequirement = members[dice.Between(members.Count / 5, members.Count - 1)].Medals / 250 * 250,
                 MemberRanks = members.Index().ToDictionary(member => member.Item.Id, member => RankAt(member.Index)),
                 CreatedTs = visit.Now - dice.Between(60, 900) * Day,
                 UtcOffset = visit.Profile.UtcOffset,

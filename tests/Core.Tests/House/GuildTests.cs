@@ -50,6 +50,13 @@ public class GuildTests : HouseTest
         void Listen(GuildChatMessageReceived received) => heard.Add(received.Message!);
     }
 
+    [Fact]
+    public void SomeGuildsWantManyMedals()
+    {
+        Enter(level: 5);
+        Assert.NotEmpty(Search(new() { MedalRequirement = 750, MaxMembers = 30 }));
+    }
+
     /// <summary>The lists of members and the boards of the season lead to profiles.</summary>
     [Fact]
     public void WhatSomebodyHasDoneIsTheSameWhereverItStands()
@@ -180,7 +187,8 @@ public class GuildTests : HouseTest
         Ask(Backend.GetMyGuildInfo(guild.Hash!));
         Assert.Equal((needed - 60, 60), (Given(), GuildUtilities.PointsRemainingToDonate));
 
-        var generous = Player.Guild!.GuildVault!.DonationHistory.Keys.First(id => id != Player.PlayerId && id != "friend");
+        var generous = Player.Guild!.GuildVault!.DonationHistory.Keys
+            .First(id => Player.Guild.MemberRanks.TryGetValue(id, out var rank) && rank < MemberRank.leader);
         Assert.False(Ask(Backend.KickPlayerFromGuild(guild.Hash!, generous)).BaseResponse.HasErrors);
         Assert.Equal(needed - 60, Given());
 
