@@ -47,7 +47,7 @@ public sealed class GuildModalWindow : FluidLayout
 
     protected override bool OnBackButtonPressed()
     {
-        if (!FluidPopupList.HideAny()) Close();
+        if (!search.OnBackButtonPressed()) Close();
         return true;
     }
 
