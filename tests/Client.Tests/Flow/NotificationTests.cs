@@ -47,4 +47,14 @@ public class NotificationTests : GameTest
         Engine.Host.Paused.Send(true);
         Assert.Equal([(NotificationType.ForgotVaultUnlock, 0)], Planned);
     }
+
+    [Fact]
+    public void WhoeverHasErrandsIsToldWhenThereAreNewOnes()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The hold");
+        LocalPlayer.LocalProfile.MissionsPlus.Add(new() { MissionId = 101, Completed = true });
+        Engine.Host.Paused.Send(true);
+        var news = Assert.Single(calendar.Planned, reminder => reminder.Id == (int)NotificationType.MissionsAvailable);
+        Assert.InRange(news.Due - Clock.UtcNow, TimeSpan.Zero, TimeSpan.FromDays(1));
+    }
 }

@@ -90,11 +90,11 @@ public sealed class LocalNotifications : IGameComponent
                 NotificationType.GuildVaultDonations);
     }
 
+    /// <summary>All errands change at the end of the player's day.</summary>
     void PlanMissions(PlayerProfile player)
     {
-        var next = player.Missions
-            .Select(mission => SecondsUntil(mission.ExpirationTs)).Where(seconds => seconds >= 1).DefaultIfEmpty().Min();
-        if (next > 0)
+        if (player is not { MissionsPlus.Count: > 0, DailyAccumulators: { } today }) return;
+        if (SecondsUntil(today.ExpirationTs) is >= 1 and var next)
             ScheduleLocalNotification(
                 next, "$NOTIFICATION_NEW_DAILY_MISSIONS_TITLE", "$NOTIFICATION_NEW_DAILY_MISSIONS", NotificationType.MissionsAvailable);
     }

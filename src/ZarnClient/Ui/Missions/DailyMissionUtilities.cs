@@ -16,13 +16,13 @@ public static class DailyMissionUtilities
     /// <summary>The text is red if little time is left for unfinished missions.</summary>
     public static void SetTimerText(FluidText text, TimeSpan left)
     {
-        text.Color = ColorOf(LocalPlayer.LocalProfile.Missions, left);
+        text.Color = ColorOf(LocalPlayer.LocalProfile.MissionsPlus, left);
         text.Text = Utility.FormatTimerText(left, animating: true);
     }
 
-    static Color ColorOf(List<Mission>? missions, TimeSpan left)
+    static Color ColorOf(List<PlusMission> missions, TimeSpan left)
     {
-        if (missions is { Count: > 0 } && missions.TrueForAll(mission => mission.Complete)) return Done;
+        if (missions.Count > 0 && missions.TrueForAll(mission => mission.Completed)) return Done;
         return left.TotalHours < Tuning.Game.MissionsWarningHours ? Late : Ui.Cream;
     }
 }
