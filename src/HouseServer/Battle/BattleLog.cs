@@ -39,6 +39,7 @@ static class BattleLog
             _id = new _id { Oid = StoredBattles.NameOf(battle.Id) },
             battle.Seed,
             battleType = battle.Kind == SufferedRaid.Kind ? SufferedRaid.TypeOf(battle.Attacker) : CombatComplete.TypeOf(battle),
+            gateKeeper = AssaultOutpost.GateKeeperOf(battle),
             startedTs = battle.Started,
             attackerPlayerProfile = battle.Attacker,
             defenderPlayerProfile = battle.Defender,

@@ -61,7 +61,7 @@ public sealed class ActivityLogItem : Component
         var isDefence = defender.PlayerId == LocalPlayer.LocalProfile.PlayerId;
         var opponent = isDefence ? attacker : defender;
         opponentPlayerId = opponent.PlayerId ?? "";
-        opponentName.Text = opponent.PlayerName ?? "";
+        opponentName.Text = battle.GateKeeper is { } keeper ? Tables.MapPlaces[$"{keeper}"].Name : opponent.PlayerName ?? "";
         opponentLevel.Text = $"{opponent.Level}";
         opponentAvatar.Sprite = CardLooks.Avatar(opponent.AvatarId ?? "");
         profileButton.Interactable = opponent.PlayerType == PlayerType.Player;

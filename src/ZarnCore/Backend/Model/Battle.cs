@@ -25,6 +25,9 @@ public sealed class Battle : BaseModel
     public long CompletedTs { get; set; }
     public string? Description { get; set; }
     public int Seed { get; set; }
+
+    /// <summary>The gatekeeper who was fought.</summary>
+    public OutpostEncounter? GateKeeper { get; set; }
 }
 
 public sealed class Replay : BaseModel

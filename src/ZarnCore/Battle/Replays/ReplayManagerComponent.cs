@@ -13,8 +13,6 @@ public enum ReplayVersioningState { Valid, MismatchedClientRulesData }
 /// <summary>Lists stored battles and starts them again.</summary>
 public sealed class ReplayManagerComponent : WorldComponent<ReplayManagerComponent>
 {
-    const string GateKeeper = "gateKeeper";
-
     Action? wayBack;
 
     /// <summary>The component; it is made when it is first needed.</summary>
@@ -132,9 +130,10 @@ public sealed class ReplayManagerComponent : WorldComponent<ReplayManagerCompone
             case BattleType.Fortress:
                 return new() { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress };
             case BattleType.GateKeeper:
-                var outpost = Tables.SpecialOutposts[GateKeeper];
+                var keeper = battle.GateKeeper ?? OutpostEncounter.gateKeeper;
+                var outpost = Tables.SpecialOutposts[$"{keeper}"];
                 (defender.PlayerName, defender.Level, defender.Avatar) = ("", outpost.Level, outpost.Avatar);
-                return new() { AttackType = KingdomBattleInfo.KingdomAttackType.GateKeeper };
+                return new() { AttackType = (KingdomBattleInfo.KingdomAttackType)keeper };
             default:
                 return null;
         }
