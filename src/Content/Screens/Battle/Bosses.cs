@@ -40,7 +40,10 @@ static class Bosses
         var bar = ui.Bar("red", 1).At(22, 56, width - 150, 34);
         var health = ui.Word("", 28).At(22, 54, width - 150, 38);
         var face = ui.Face("portraits/threshing-gate", 112).At(width - 118, -6);
-        var boss = ui.Panel(width, 104, children: [name, bar, health, face]).Named("boss").At(Hang.TR, 1084, 20);
+        var boss = ui.Panel(width, 104, children: [name, bar, health, face]).Named("boss");
+        boss.RectTransform.Pivot = new(1, 1);
+        // the clock in the middle keeps its room
+        boss.At(Hang.TR, 1084, 20).Add(new Shrinking { Taken = 160 + 4 * 24 });
         var dealt = ui.Word("0", 40, TextAlignment.Left).At(72, 4, 210, 56);
         var damage = ui.Tray(270, 64, ui.Icon("attack", 52).At(14, 6), dealt).Named("damage").At(Hang.TR, 1626, 136);
         var (gold, crystals) = (Loot("gold"), Loot("crystals"));
