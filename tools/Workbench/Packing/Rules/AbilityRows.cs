@@ -127,24 +127,22 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
                 values.ElementAtOrDefault(1),
                 values.ElementAtOrDefault(2));
         }
-        if (behavior == AbilityBehaviorID.RandomTroopSpawn)
-            return new(AbilitySpawnType.Character, 0, entry.Number("for"), Second: entry.Number("atonce"));
+        if (behavior == AbilityBehaviorID.RandomTroopSpawn) return SummonsOf(entry, AbilitySpawnType.Character, 0);
         if (behavior == AbilityBehaviorID.AbilityChainMovement)
             return new(AbilitySpawnType.None, AddChild(entry, "then", AbilityUse.Part));
         if (entry.Words("summons") is { } name)
         {
-            var summoned = Summoned(entry, name);
-            return new(
-                summoned.type, summoned.id, entry.Number("for"),
-                entry.Number("alive"),
-                entry.Number("atonce"),
-                entry.Number("levels"));
+            var (type, id) = Summoned(entry, name);
+            return SummonsOf(entry, type, id);
         }
         if (CombatResolution.UseDirectionalDamageBonus(behavior, way) && entry.Number("perstep") is not 0 and var step)
             return new(AbilitySpawnType.None, 0, 0, Math.Abs(step), Third: step < 0 ? 1 : 0, IsBonus: true);
         if (!CombatResolution.UseDirectionalDamageBonus(behavior, way) && entry.Words("bonus") is { } bonus) return BonusOf(entry, bonus);
         return new(AbilitySpawnType.None, 0, entry.Number("over"), entry.Number("swells"), entry.Number("every"));
     }
+
+    static Spawn SummonsOf(Entry entry, AbilitySpawnType type, int id) =>
+        new(type, id, entry.Number("for"), entry.Number("alive"), entry.Number("atonce"), entry.Number("levels"));
 
     /// <summary>Reads "bonus 60 TargetBelowPercent 30": so much more damage, when it applies, and the limit.</summary>
     static Spawn BonusOf(Entry entry, string words) =>
