@@ -107,12 +107,26 @@ public sealed class ReplayManagerComponent : WorldComponent<ReplayManagerCompone
     {
         CombatEntryEventReplayDeserialized.SendMessage();
         var (attacker, defender) = (ReplayStateComponent.Instance!.Profile!, DefendingPlayer.Instance!.Profile!);
-        OnDemandAssetLoadOp.Instance.LoadFortressDependencies(() =>
+        Attempt(() => OnDemandAssetLoadOp.Instance.LoadFortressDependencies(() => Attempt(() =>
         {
             fortressLoaded();
             CombatDependencyBuilder.Instance!.AddDependenciesAndSetDeck(attacker, attacker.CurrentRaidParty!);
             OnDemandAssetLoadOp.Instance.LoadRaidDependancies(() => LoadComplete = true);
-        }, defender.LeagueLevel, defender.Level);
+        }), defender.LeagueLevel, defender.Level));
+    }
+
+    /// <summary>A record can be readable and still make no sense, such as one of a raider without a party.</summary>
+    static void Attempt(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception damage)
+        {
+            Log.Exception(damage, "Loading a stored battle");
+            GiveUp(damage.Message);
+        }
     }
 
     /// <summary>Returns to the fortress if a battle can't be shown, so that the player doesn't wait for ever.</summary>
