@@ -78,10 +78,11 @@ public sealed class House : IDisposable
     /// <summary>
     /// The event to send to a client that hasn't asked for anything, when a new day has begun or there is news of its guild; else null.
     /// </summary>
-    public string? News()
+    /// <param name="isClockPutBack">The client has to learn anew how far the service's clock is ahead of the machine's.</param>
+    public string? News(bool isClockPutBack = false)
     {
         if (players.Current is not { } player || new StoredBattles(database).IsFighting(player.Id, players.Now)) return null;
-        var news = DailyBonus.IsOver(player.Profile, players.Now) || player.Notes.HasLostInRaid ? "SyncCompleteProfile"
+        var news = isClockPutBack || DailyBonus.IsOver(player.Profile, players.Now) || player.Notes.HasLostInRaid ? "SyncCompleteProfile"
             : GuildNews.HasNews(player.Notes, players.Now) ? "GuildNews"
             : null;
         return news is null ? null : Answer(ServiceRequest.Event(news, null), isHere: false);

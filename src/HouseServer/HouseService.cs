@@ -25,6 +25,8 @@ public sealed class HouseService(string folder, long? worldSeed = null, string? 
     public void Update(IServiceListener listener)
     {
         if (!announced) listener.OnAvailable(announced = true);
+        var isClockPutBack = Clock.UtcNow + Tick < nextTick;
+        if (isClockPutBack) quietSince = nextTick = Clock.UtcNow;
         if (waiting.TryDequeue(out var next))
         {
             quietSince = Clock.UtcNow;
@@ -42,12 +44,12 @@ public sealed class HouseService(string folder, long? worldSeed = null, string? 
         // a player who has been raided mustn't begin a battle before he knows what is left
         var hasMore = House.GoOn();
         Talk(listener);
-        if (hasMore) TellNews(listener);
+        if (hasMore || isClockPutBack) TellNews(listener, isClockPutBack);
     }
 
-    void TellNews(IServiceListener listener)
+    void TellNews(IServiceListener listener, bool isClockPutBack = false)
     {
-        if (House.News() is not { } news || new ServiceAnswer(news).ScriptData is not { } data) return;
+        if (House.News(isClockPutBack) is not { } news || new ServiceAnswer(news).ScriptData is not { } data) return;
         listener.OnScriptMessage("Sync", data);
         if (data.Member("guild") is not null) listener.OnScriptMessage("GuildSync", data);
     }

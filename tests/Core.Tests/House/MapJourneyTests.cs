@@ -1,4 +1,5 @@
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace Core.Tests.House;
@@ -25,6 +26,20 @@ public class MapJourneyTests : MapTest
         Wait(TimeSpan.FromSeconds(party.TravelTime));
         Assert.Empty(Kingdom.RaidParties!);
         Assert.NotNull(Send(camp));
+    }
+
+    [Fact]
+    public void APartyArrivesInTimeThoughTheMachinesClockIsPutBackOnItsWay()
+    {
+        Join();
+        var party = Send(NearestCamp())!;
+        Wait(TimeSpan.FromSeconds(2));
+        var before = BackendManager.UtcNowServerAdjusted;
+        Wait(TimeSpan.FromHours(-2));
+        Assert.Equal(before, BackendManager.UtcNowServerAdjusted, TimeSpan.FromSeconds(10));
+        Wait(TimeSpan.FromSeconds(party.TravelTime));
+        Assert.Equal(RaidPartyStatus.sieging, Kingdom.RaidParties!.Single().Status);
+        AssertInStep();
     }
 
     [Fact]
