@@ -226,6 +226,7 @@ static class Missions
     static void Errands(PlayerProfile profile)
     {
         profile.BonusVault = new() { Mission = new() { Points = 70 } };
+        profile.DailyAccumulators = new() { ExpirationTs = profile.MidnightAfter(BackendManager.UtcNowServerAdjustedTs) };
         profile.MissionsPlus =
         [
             Mission(101, 1, RewardType.Gold),

@@ -52,9 +52,8 @@ static class CampaignProgress
         }
     }
 
-    /// <summary>A day begins at midnight in the player's time zone.</summary>
     public static bool PaidToday(Visit visit, CampaignLevel level) =>
-        CampaignUtilities.GetAward(level, visit.Profile) is { } award && visit.LocalDay(award.LastAwardedTs) == visit.LocalDay(visit.Now);
+        visit.Now < CampaignUtilities.PaysFrom(level, visit.Profile);
 
     /// <summary>The content of a chapter's vault, or the reward of a level.</summary>
     public static List<Reward> Scripted(Visit visit, CampaignRewardRow paid, int awardedBefore)

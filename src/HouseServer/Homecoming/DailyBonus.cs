@@ -1,5 +1,4 @@
 using ZarnCore;
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace HouseServer;
@@ -18,11 +17,7 @@ static class DailyBonus
     {
         var profile = visit.Profile;
         var isNewDay = IsOver(profile, visit.Now);
-        if (isNewDay)
-        {
-            var midnight = visit.LocalDay(visit.Now).AddDays(1).ToDateTime(default).AddHours(-profile.UtcOffset);
-            profile.DailyAccumulators = new() { ExpirationTs = BackendManager.ToServerTimestamp(midnight) };
-        }
+        if (isNewDay) profile.DailyAccumulators = new() { ExpirationTs = profile.MidnightAfter(visit.Now) };
         TourGroup.Settle(visit);
         SeasonEnds.Settle(visit);
         if (isNewDay || profile.ActiveChallenge == 0) DefensiveBattles.Challenge(visit, profile.DailyAccumulators!.ExpirationTs);

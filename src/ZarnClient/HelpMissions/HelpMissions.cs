@@ -52,7 +52,7 @@ static class HelpMissions
             CheckCanTrigger = () => Player.ActiveChallenge > 0,
             MoveToLocation = () =>
             {
-                if (BackendManager.ServerTimestampToDateTime(Player.ChallengeRefreshTs) > Clock.UtcNow)
+                if (Player.ChallengeRefreshTs > BackendManager.UtcNowServerAdjustedTs)
                     CombatEntryEventStartDefensiveBattle.SendMessage(Tables.Challenges[Player.ActiveChallenge], -1);
             },
             OnBattleLeft = () =>

@@ -28,7 +28,6 @@ public sealed class BackendManager : IGameComponent
 
     public static DateTime ServerTimestampToDateTime(long milliseconds) => DateTime.UnixEpoch.AddMilliseconds(milliseconds);
     public static long ToServerTimestamp(DateTime utc) => (long)(utc - DateTime.UnixEpoch).TotalMilliseconds;
-    public static DateTime UtcTimeToLocal(long milliseconds) => ServerTimestampToDateTime(milliseconds).ToLocalTime();
 
     public void Create() => Instance = this;
 

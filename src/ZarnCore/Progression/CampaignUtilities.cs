@@ -77,4 +77,8 @@ public static class CampaignUtilities
         level.Reward is { } reward
             ? (player ?? LocalPlayer.LocalProfile).CampaignInfo.AwardedRewards.Find(award => award.RewardId == reward.Id)
             : null;
+
+    /// <summary>From when on the level pays, by the clock of the game service: once a day.</summary>
+    public static long PaysFrom(CampaignLevel level, PlayerProfile? player = null) =>
+        GetAward(level, player) is { } award ? (player ?? LocalPlayer.LocalProfile).MidnightAfter(award.LastAwardedTs) : 0;
 }

@@ -68,13 +68,11 @@ public static partial class CoreUtilities
         });
     }
 
-    /// <summary>A level of the campaign pays once a day, in the player's time zone.</summary>
-    public static int LimitCampaignRaidAmount(PlayerProfile profile, int amount)
-    {
-        if (CombatMetadataComponent.Instance?.CampaignLevel is not { } level) return amount;
-        var award = CampaignUtilities.GetAward(level, profile);
-        return award is not null && BackendManager.UtcTimeToLocal(award.LastAwardedTs).Date == Clock.Now.Date ? 0 : amount;
-    }
+    public static int LimitCampaignRaidAmount(PlayerProfile profile, int amount) =>
+        CombatMetadataComponent.Instance?.CampaignLevel is { } level
+        && BackendManager.UtcNowServerAdjustedTs < CampaignUtilities.PaysFrom(level, profile)
+            ? 0
+            : amount;
 
     static int Unknown(CurrencyType currency)
     {

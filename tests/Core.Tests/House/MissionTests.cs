@@ -53,6 +53,45 @@ public class MissionTests : HouseTest
         AssertInStep();
     }
 
+    /// <summary>For some hours, the machine's clock was half a day ahead.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(14)]
+    public void AnotherErrandCostsWhatThePlayerIsAsked(int hoursAhead)
+    {
+        SignInAtLevel(6);
+        PassTime(TimeSpan.FromHours(hoursAhead));
+        Ask(Backend.GetChallengeStatus());
+        PassTime(-TimeSpan.FromHours(hoursAhead));
+        Ask(Backend.GetChallengeStatus());
+
+        var (crowns, asked) = (Profile.Crowns, Tables.MissionPrices.GetCrownCosts((int)Profile.LeftOfToday.TotalSeconds));
+        Ask(Backend.RerollMission(Profile.MissionsPlus[0].InternalId));
+        Assert.Equal(asked, crowns - Profile.Crowns);
+    }
+
+    /// <summary>The player's day doesn't end with the machine's, as in time zones that are half an hour apart from all others.</summary>
+    [Fact]
+    public void ALevelOfTheCampaignPaysAgainAsSoonAsThePlayerIsPromisedIt()
+    {
+        SignInAtLevel(6);
+        var level = Tables.Chapters.Find(1, 1)!;
+        Assert.NotEmpty(Win());
+        var left = TimeSpan.FromMilliseconds(CampaignUtilities.PaysFrom(level) - BackendManager.UtcNowServerAdjustedTs);
+        PassTime(left - TimeSpan.FromMinutes(3));
+        Assert.Empty(Win());
+        PassTime(TimeSpan.FromMinutes(2));
+        Assert.True(BackendManager.UtcNowServerAdjustedTs >= CampaignUtilities.PaysFrom(level));
+        Assert.NotEmpty(Win());
+
+        List<Reward> Win()
+        {
+            var opponent = Ask(Backend.FindCampaignOpponent(1, 1));
+            PassTime(TimeSpan.FromMinutes(2));
+            return Ask(Backend.CombatComplete(FoughtBattle.Won(opponent))).Rewards.FindAll(reward => reward.Type != RewardType.Xp);
+        }
+    }
+
     [Fact]
     public void AHundredPointsFillAVaultAndTheNextOneWaitsForIt()
     {

@@ -23,9 +23,8 @@ public sealed class CTAHelperBattle : IGameComponent
     /// <summary>The reward for the next victory on a level. Each level gives a reward once a day.</summary>
     public static ScriptedRewards? GetScriptedReward(CampaignLevel level)
     {
-        var award = CampaignUtilities.GetAward(level);
-        if (award is not null && BackendManager.UtcTimeToLocal(award.LastAwardedTs).Date == Clock.Now.Date) return null;
-        return level.Reward?.After(award?.AwardedCount ?? 0) is { } reward
+        if (BackendManager.UtcNowServerAdjustedTs < CampaignUtilities.PaysFrom(level)) return null;
+        return level.Reward?.After(CampaignUtilities.GetAward(level)?.AwardedCount ?? 0) is { } reward
             && reward.Predetermined.Length + reward.RandomizedCards.Length > 0
             ? reward
             : null;

@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -23,7 +22,7 @@ public sealed class CampaignLevelInfoDialog : Dialog
 
     readonly List<SceneObject> rewards = [];
     CampaignLevel level = null!;
-    DateTime? nextRewardTime;
+    long paysFrom;
 
     public void SetData(CampaignLevel shown, int starCount, bool isLocked)
     {
@@ -52,14 +51,14 @@ public sealed class CampaignLevelInfoDialog : Dialog
 
     protected override void OnUpdate()
     {
-        if (nextRewardTime is { } next) ShowCountdown(next);
+        if (paysFrom > 0) ShowCountdown();
     }
 
     void ConfigureRewards()
     {
         foreach (var shown in rewards) Scene.Destroy(shown);
         rewards.Clear();
-        nextRewardTime = null;
+        paysFrom = 0;
         var award = CampaignUtilities.GetAward(level);
         if (level.Reward?.After(award?.AwardedCount ?? 0) is not { } set)
         {
@@ -68,10 +67,10 @@ public sealed class CampaignLevelInfoDialog : Dialog
             return;
         }
         infoText.Text = "$CAMPAIGN_AVAILABLE_REWARDS";
-        if (award is not null && BackendManager.UtcTimeToLocal(award.LastAwardedTs).Date is var last && last == Clock.Now.Date)
+        if (CampaignUtilities.PaysFrom(level) is var next && BackendManager.UtcNowServerAdjustedTs < next)
         {
-            nextRewardTime = last.AddDays(1);
-            ShowCountdown(last.AddDays(1));
+            paysFrom = next;
+            ShowCountdown();
         }
         foreach (var reward in set.Predetermined)
             if (reward.Type is RewardType.Card or RewardType.Gold or RewardType.Crowns)
@@ -88,10 +87,10 @@ public sealed class CampaignLevelInfoDialog : Dialog
     }
 
     /// <summary>Shows the time until midnight, when the level gives rewards again.</summary>
-    void ShowCountdown(DateTime next)
+    void ShowCountdown()
     {
-        var left = next - Clock.Now;
-        if (left < TimeSpan.Zero) ConfigureRewards();
+        var left = TimeSpan.FromMilliseconds(paysFrom - BackendManager.UtcNowServerAdjustedTs);
+        if (left <= TimeSpan.Zero) ConfigureRewards();
         else
         {
             infoText.Text = StringTableComponent.Instance?.LocalizeFormat(

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Input;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -25,7 +24,7 @@ public sealed class CampaignMapLevelOverlay : FluidButton
     public required SceneObject dailyRewardRoot, attackSign, defenseSign;
     public required CampaignRewardTooltip firstReward;
 
-    DateTime nextRewardTime;
+    long paysFrom;
     Vault? vault;
     CampaignUtilities.LevelOverview overview = null!;
 
@@ -74,7 +73,7 @@ public sealed class CampaignMapLevelOverlay : FluidButton
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (Clock.Now >= nextRewardTime) RefreshRewardCTA();
+        if (BackendManager.UtcNowServerAdjustedTs >= paysFrom) RefreshRewardCTA();
     }
 
     protected override void OnLateUpdate()
@@ -110,7 +109,7 @@ public sealed class CampaignMapLevelOverlay : FluidButton
     {
         dailyRewardRoot.SetActive(false);
         firstReward.Clear();
-        nextRewardTime = DateTime.MaxValue;
+        paysFrom = long.MaxValue;
         var award = CampaignUtilities.GetAward(Level);
         if (IsLocked || Level.Reward?.After(award?.AwardedCount ?? 0) is not { } next) return;
         if (award is null)
@@ -118,8 +117,7 @@ public sealed class CampaignMapLevelOverlay : FluidButton
             if (!overview.IsCompleted) firstReward.SetData(next);
             return;
         }
-        var last = BackendManager.UtcTimeToLocal(award.LastAwardedTs).Date;
-        if (last == Clock.Now.Date) nextRewardTime = last.AddDays(1);
+        if (CampaignUtilities.PaysFrom(Level) is var midnight && BackendManager.UtcNowServerAdjustedTs < midnight) paysFrom = midnight;
         else dailyRewardRoot.SetActive(Show(dailyReward, next));
         attackSign.SetActive(!Level.IsDefence);
         defenseSign.SetActive(Level.IsDefence);

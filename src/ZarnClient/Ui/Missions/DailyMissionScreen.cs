@@ -150,7 +150,7 @@ public sealed class DailyMissionScreen : GameScreen
     void ShowTime()
     {
         cumulativeDeltaTime = 0;
-        DailyMissionUtilities.SetTimerText(timeRemainingText, DailyMissionUtilities.TimeToEnd);
+        DailyMissionUtilities.SetTimerText(timeRemainingText, Profile.LeftOfToday);
     }
 
     static void ShowInfo() => InfoDialogue.DisplayInfoDialogue("$DAILY_MISSIONS_INFO", "$INFO_DAILY_MISSION");

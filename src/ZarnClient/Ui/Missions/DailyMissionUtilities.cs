@@ -1,6 +1,5 @@
 using Engine.Graphics;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -10,8 +9,6 @@ namespace ZarnClient.UI;
 public static class DailyMissionUtilities
 {
     static readonly Color Done = "#2ED9FF", Late = "#FF5A4E";
-
-    public static TimeSpan TimeToEnd => Clock.Now.Date.AddDays(1) - Clock.Now;
 
     /// <summary>The text is red if little time is left for unfinished missions.</summary>
     public static void SetTimerText(FluidText text, TimeSpan left)

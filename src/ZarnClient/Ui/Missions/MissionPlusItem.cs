@@ -46,7 +46,7 @@ public sealed class MissionPlusItem : Component
     /// <summary>Those that everybody has every day can't be replaced.</summary>
     bool CanReplace => rules.Status == MissionStatus.Normal;
 
-    static int PriceOfAnother => Tables.MissionPrices.GetCrownCosts((int)DailyMissionUtilities.TimeToEnd.TotalSeconds);
+    static int PriceOfAnother => Tables.MissionPrices.GetCrownCosts((int)LocalPlayer.LocalProfile.LeftOfToday.TotalSeconds);
 
     public void SetData(PlusMission data)
     {

@@ -29,7 +29,7 @@ public sealed class MissionsHUDWidget : Component
 
     protected override void OnUpdate()
     {
-        if (button.Interactable && timer.SceneObject.ActiveSelf) timer.SetTimer(DailyMissionUtilities.TimeToEnd);
+        if (button.Interactable && timer.SceneObject.ActiveSelf) timer.SetTimer(LocalPlayer.LocalProfile.LeftOfToday);
     }
 
     void Refresh()

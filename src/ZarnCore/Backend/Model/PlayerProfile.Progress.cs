@@ -15,6 +15,14 @@ public sealed partial class PlayerProfile
         set => vaultSlotCount = value;
     }
 
+    /// <summary>How long the errands of today stay, by the clock of the game service.</summary>
+    public TimeSpan LeftOfToday =>
+        TimeSpan.FromMilliseconds(Math.Max(0, (DailyAccumulators?.ExpirationTs ?? 0) - BackendManager.UtcNowServerAdjustedTs));
+
+    /// <summary>When the day of that moment ends for the player. What comes or pays once a day does so again from then on.</summary>
+    public long MidnightAfter(long timestamp) => BackendManager.ToServerTimestamp(
+        BackendManager.ServerTimestampToDateTime(timestamp).AddHours(UtcOffset).Date.AddDays(1).AddHours(-UtcOffset));
+
     public bool IsAtMaxLevel => Level >= Tables.PlayerLevels.Highest.Level;
 
     /// <summary>By the level at which they can be bought; -1 for the first layout, which can't.</summary>
