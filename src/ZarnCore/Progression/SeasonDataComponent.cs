@@ -27,7 +27,7 @@ public sealed class SeasonDataComponent : IGameComponent
 
     public static SeasonDataComponent? Instance { get; private set; }
 
-    public static DateTime PSTDateTime => Clock.UtcNow + ClockOffset;
+    public static DateTime PSTDateTime => BackendManager.UtcNowServerAdjusted + ClockOffset;
 
     public bool SeasonRequestInFlight { get; set; }
     public List<SeasonLightData>? SeasonLightData { get; private set; }
@@ -95,11 +95,11 @@ public sealed class SeasonDataComponent : IGameComponent
     /// <summary>Requests what is known anew, as soon as a season has begun or ended since.</summary>
     public void Renew()
     {
-        if (SeasonRequestInFlight || Clock.UtcNow < nextRenewal) return;
+        if (SeasonRequestInFlight || PSTDateTime < nextRenewal) return;
         var outdated = SeasonLightData?.FindAll(named =>
             named.Placement is SeasonPlacement.Current or SeasonPlacement.Next && IsOutdated(named.EventType));
         if (outdated is not { Count: > 0 }) return;
-        nextRenewal = Clock.UtcNow + RenewalPause;
+        nextRenewal = PSTDateTime + RenewalPause;
         Fetch(outdated, () => { });
     }
 

@@ -48,14 +48,18 @@ public class MapSeasonTests : MapTest
         AssertInStep();
     }
 
-    [Fact]
-    public void AGateKeeperCanBeRaidedFiveTimesADayAndEachMilestoneBringsAVault()
+    /// <summary>The machine's clock may have been ahead for a while. The service's clock stays there.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(22)]
+    public void AGateKeeperCanBeRaidedFiveTimesADayAndEachMilestoneBringsAVault(int hoursAhead)
     {
         Join(level: 10);
         var (keeper, season) = (GateKeeper(), SeasonRecord(SeasonPlacement.Next).SeasonId);
         Assert.Null(Send(keeper));
-        PassTime(ToTheGateKeeper);
+        PassTime(ToTheGateKeeper + TimeSpan.FromHours(hoursAhead));
         SignIn();
+        PassTime(-TimeSpan.FromHours(hoursAhead));
         Assert.Null(Send(keeper));
         JoinAGuild();
         for (var raid = 1; raid <= 5; raid++)
