@@ -137,7 +137,8 @@ static class KingdomCards
     static void Bank(Visit visit, KingdomCardsPlaced placed)
     {
         if (placed.Harvester is not { } harvester) return;
-        harvester.LocalStorage = CoreUtilities.GetCurrencyCountInKingdomHarvester(visit.Profile, harvester);
+        var running = TimeSpan.FromMilliseconds(Math.Max(0, visit.Now - harvester.StartTime));
+        harvester.LocalStorage = CoreUtilities.GetKingdomHarvesterInfo(visit.Profile, harvester, running).CurrentCount;
         harvester.StartTime = Math.Max(visit.Now, Tuning.Kingdom.StandsAgainTs(placed.LastDefeatedTs));
     }
 

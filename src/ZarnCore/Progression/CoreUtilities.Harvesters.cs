@@ -57,9 +57,11 @@ public static partial class CoreUtilities
     }
 
     /// <summary>Returns an empty value if the player doesn't have the card.</summary>
-    public static KingdomHarvesterInfo GetKingdomHarvesterInfo(PlayerProfile profile, KingdomHarvester harvester)
+    /// <param name="runningTime">Null for the time that has passed for the client.</param>
+    public static KingdomHarvesterInfo GetKingdomHarvesterInfo(
+        PlayerProfile profile, KingdomHarvester harvester, TimeSpan? runningTime = null)
     {
-        var running = HarvesterRunningTime(harvester);
+        var running = runningTime ?? HarvesterRunningTime(harvester);
         if (profile.GetPlayerCard(harvester.CardId) is not { } card || Tables.MapBuildings.Find(harvester.CardId) is not { } building)
             return new() { RunningTime = running };
         var amount = CombatUtilities.GetPercentageGrowth((float)building.HarvestAmount, building.PercentPerLevel, card.Level);
@@ -72,9 +74,6 @@ public static partial class CoreUtilities
 
     public static int GetCurrencyCountInKingdomHarvester(int localStorage, int rate, float amount, int capacity, TimeSpan runningTime) =>
         rate < 1 ? 0 : (int)MathF.Floor(MathF.Min((float)runningTime.TotalSeconds * amount / rate + localStorage, capacity));
-
-    public static int GetCurrencyCountInKingdomHarvester(PlayerProfile profile, KingdomHarvester harvester) =>
-        GetKingdomHarvesterInfo(profile, harvester).CurrentCount;
 
     public static TimeSpan GetTimeUntilNextKingdomHarvest(int rate, TimeSpan runningTime) =>
         rate < 1 ? TimeSpan.Zero : TimeSpan.FromSeconds(rate - (long)runningTime.TotalSeconds % rate);

@@ -9,8 +9,11 @@ public class MapBuildingTests : MapTest
 {
     const int Quarry = 9001;
 
-    [Fact]
-    public void ABuildingBringsStoneAndKeepsItWhileItIsPutAway()
+    /// <summary>While the player signs in, the client doesn't know yet how far the service's clock is ahead.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8)]
+    public void ABuildingBringsStoneAndKeepsItWhileItIsPutAway(int hoursBehind)
     {
         Join();
         var (first, second) = (At(2, 0), At(-2, 0));
@@ -22,6 +25,7 @@ public class MapBuildingTests : MapTest
         PassTime(TimeSpan.FromHours(5));
         Ask(Backend.MoveKingdomCard(Quarry, first.x, first.y, second.x, second.y));
         Assert.Null(HexAt(first).Building);
+        Backend.ServerTimeDiff -= hoursBehind * 3_600_000;
         Ask(Backend.RemoveKingdomCard(second.x, second.y));
         Assert.Equal(ErrorCode.KingdommapNoCardOnHex,
             Ask(Backend.RemoveKingdomCard(second.x, second.y)).BaseResponse.ErrorContainer.ErrorCode);
