@@ -191,15 +191,29 @@ public class BuildModeTests : GameTest
     }
 
     [Fact]
-    public void APlanKeepsItsNameWhateverIsSavedLater()
+    public void APlanKeepsItsNewNameWhateverComesBeforeAndAfterItIsSaved()
     {
+        const string name = "The Long Way Up";
         EnterBuildMode();
-        FortressJSONSerialization.FortressName = null;
-        house.House.Profile!.Fortress!.FortressName = LocalPlayer.LocalProfile.Fortress!.FortressName = "The Long Way Up";
-        Remove(10, 10);
+        Screen.multiLayoutWidget.RenameFort();
+        PlayUntil(() => Menu.Dialog is TextInputOptionDialog { IsInShownState: true }, "The question");
+        var question = (TextInputOptionDialog)Menu.Dialog!;
+        question.inputText.Text = name;
+        question.yes.Clicked.Send();
+        PlayUntil(() => BuildModeSerialization.Instance!.HasPendingFortressEdits, "The new name");
+        var before = LocalPlayer.LocalProfile;
+        ZarnClient.House.Service.SyncCompleteProfile("a new day");
+        PlayUntil(() => LocalPlayer.LocalProfile != before, "The profile of the new day");
         BuildModeSerialization.Instance!.SaveAndQuit();
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
-        Assert.Equal("The Long Way Up", house.House.Profile!.Fortress!.FortressName);
+        Assert.Equal(name, house.House.Profile!.Fortress!.FortressName);
+
+        EnterBuildMode();
+        FortressJSONSerialization.FortressName = null;
+        Remove(10, 10);
+        BuildModeSerialization.Instance!.SaveAndQuit();
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home again");
+        Assert.Equal(name, house.House.Profile!.Fortress!.FortressName);
     }
 
     [Fact]

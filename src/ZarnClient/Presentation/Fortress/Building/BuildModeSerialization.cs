@@ -29,13 +29,13 @@ public sealed partial class BuildModeSerialization : IGameComponent
     string initialLayout = "";
     string? initialName;
 
-    /// <summary>Set if the fortress counts as changed even when its items are the same.</summary>
-    bool isDirty;
-
     public static BuildModeSerialization? Instance { get; private set; }
 
     /// <summary>Where the player wants to go when he has built.</summary>
     public static bool IsFromMap { get; set; }
+
+    /// <summary>What the player calls the layout that he edits. Until he saves it, his profile knows only the name from before.</summary>
+    public string? Name { get; set; }
 
     public bool HasPendingFortressEdits => HasFortressChanged(out _, out _);
 
@@ -64,8 +64,6 @@ public sealed partial class BuildModeSerialization : IGameComponent
         IsFromMap = false;
     }
 
-    public void MarkDirty() => isDirty = true;
-
     // saving the edits
 
     public async void SaveAndQuit()
@@ -83,12 +81,12 @@ public sealed partial class BuildModeSerialization : IGameComponent
         foreach (var item in removed) TellEdit(item, true);
         if (hasChanged) FortressChanged.SendMessage();
         FortressJSONSerialization.LayoutKey = Profile.GetLayoutKey();
-        FortressJSONSerialization.FortressName = Profile.Fortress?.FortressName;
+        FortressJSONSerialization.FortressName = Name;
         var data = FortressJSONSerialization.Serialize(Profile.PlayerName);
         var answer = await House.WhileHandsAreTied(
             service => service.SaveFortress(Profile.PlayerName ?? "", data), "$DLG_WAIT_MSG_SAVING_FORTRESS");
         if (!House.Agrees(answer, Explained)) return false;
-        isDirty = false;
+        initialName = Name;
         Profile.Fortress?.RawData = data;
         return true;
     }
@@ -108,7 +106,6 @@ public sealed partial class BuildModeSerialization : IGameComponent
     {
         if (!AreRoomsInOrder()) return;
         if (HasPendingFortressEdits) Rebuild(initialLayout);
-        Profile.Fortress?.FortressName = initialName;
         Quit();
     }
 
@@ -126,7 +123,6 @@ public sealed partial class BuildModeSerialization : IGameComponent
         Profile.Fortress?.RawData = fortress.RawData;
         Rebuild(fortress.RawData!);
         Remember();
-        isDirty = false;
         if (FortressJSONSerialization.LeftOut is > 0 and var lost)
             Menu.Tell("", StringTableComponent.Instance!.LocalizeFormat("$START_MSG_THINGS_LEFT_OUT", lost));
         EventManager.Instance.SendEvent(new BuildModeFortressChangedEvent());
@@ -162,7 +158,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
     {
         initialBuildItems = [.. Placed.Select(item => new BuildItemSummary(item))];
         initialLayout = FortressJSONSerialization.Serialize(Profile.PlayerName);
-        initialName = Profile.Fortress?.FortressName;
+        Name = initialName = Profile.Fortress?.FortressName;
     }
 
     /// <summary>Compares the items by type and position. An item that was only moved is neither added nor removed.</summary>
@@ -180,6 +176,6 @@ public sealed partial class BuildModeSerialization : IGameComponent
             moved |= before >= 0;
         }
         removed = left;
-        return moved || isDirty || added.Count + removed.Count > 0;
+        return moved || Name != initialName || added.Count + removed.Count > 0;
     }
 }

@@ -43,13 +43,12 @@ public sealed class FortressLayoutSelectionWidget : Component
 
     public async void RenameFort()
     {
-        if (Profile.Fortress is not { } fortress) return;
-        var before = fortress.FortressName ?? "";
+        if (BuildModeSerialization.Instance is not { } edits) return;
+        var before = edits.Name ?? "";
         var name = await Menu.Open<TextInputOptionDialog>().Ask("$TEXT_FORTRESS_RENAME_HEADER", before);
         if (name is null || name == before) return;
-        fortress.FortressName = FortressJSONSerialization.FortressName = names[Profile.GetLayoutKey()] = name;
+        edits.Name = names[Profile.GetLayoutKey()] = name;
         Refresh();
-        BuildModeSerialization.Instance?.MarkDirty();
     }
 
     protected override async void OnEnable()
@@ -65,7 +64,7 @@ public sealed class FortressLayoutSelectionWidget : Component
                 button.renameButton.Clicked.Add(RenameFort);
             });
         }
-        names[Profile.GetLayoutKey()] = Profile.Fortress?.FortressName;
+        names[Profile.GetLayoutKey()] = BuildModeSerialization.Instance?.Name ?? Profile.Fortress?.FortressName;
         Refresh();
         if (Profile.OwnedLayouts.Length > 1) OnNames(await House.Service.GetPlayerFortMetaData());
     }
