@@ -39,6 +39,27 @@ public class ScrollTests : WidgetTest
     }
 
     [Fact]
+    public void TheBarBesideAListMovesItAndIsOnlyThereWhileSomethingIsHidden()
+    {
+        var bar = Add(Ui.Scrollbar(list.SceneObject).At(600, 0, 16, 400)).RectTransform;
+        list.SceneObject.SetActive(false);
+        list.SceneObject.SetActive(true);
+        Pass(0.02f);
+        var (grip, way) = (bar.SceneObject.Find("grip")!, bar.ScreenRect.Size.Y);
+        Assert.Equal(0.4f * way, grip.RectTransform.ScreenRect.Size.Y, 1f);
+
+        var at = grip.RectTransform.ScreenRect.Center;
+        Pass(0.02f, InputEvent.Move(at), InputEvent.Press(at));
+        Pass(0.02f, InputEvent.Move(at - new Vector2(0, 0.3f * way)));
+        Pass(0.02f, InputEvent.Release(at - new Vector2(0, 0.3f * way)));
+        Assert.Equal(0.5f, list.VerticalNormalizedPosition, 0.03f);
+
+        list.SceneObject.Sized(600, 1000);
+        Pass(0.02f);
+        Assert.False(grip.ActiveSelf);
+    }
+
+    [Fact]
     public void AListInWhichNothingIsHiddenLetsTheOneAroundItMove()
     {
         var inner = Ui.Scroll(spacing: 0, items: [Ui.Tray(400, 50)]).Sized(600, 100);

@@ -83,7 +83,7 @@ static class Collection
     static SceneObject Tab(Ui ui, CardType type)
     {
         var scroll = ui.Scroll(new LeagueFlow { Spacing = new(Gap, LineGap), Padding = new(36, 30, 10, 60) }).Filling(62, 245, 62, 51);
-        return scroll.With(new CollectionsTab
+        return scroll.Add(ui.Scrollbar(scroll).AlongRight(14)).With(new CollectionsTab
         {
             type = type,
             scroll = scroll.Part<FluidScrollRect>(),

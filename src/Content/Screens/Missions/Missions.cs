@@ -46,6 +46,7 @@ static class Missions
         (middle.AnchorMin, middle.AnchorMax, middle.Pivot, middle.AnchoredPosition) = (foot, foot, foot, default);
         var list = ui.Scroll(new NoteGrid { High = NoteHigh, Board = middle, Household = 192 }).Filling(64, 246, 64, 52);
         list.Find("content")!.Add(board);
+        list.Add(ui.Scrollbar(list).AlongRight(14));
         var done = ui.Word("$DAILY_MISSIONS_DONE", 38).Sized(1000, 60).Centered(0, -60);
         var profile = Home.Profile(ui).At(Hang.T, 748, 24, 424, 116);
         var page = ui.Page(

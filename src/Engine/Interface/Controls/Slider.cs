@@ -62,7 +62,7 @@ public class Slider : Selectable, IBeginDrag, IDrag, IEndDrag
     }
 }
 
-/// <summary>Shows which part of a list is visible, and scrolls it.</summary>
+/// <summary>Shows which part of a list is visible, and scrolls it. While all of the list is, there is no handle.</summary>
 public class Scrollbar : Selectable, IBeginDrag, IDrag
 {
     float grip;
@@ -80,6 +80,7 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
     {
         (Value, Size) = (Math.Clamp(value, 0, 1), Math.Clamp(size, 0.08f, 1));
         if (Handle is null) return;
+        Handle.SceneObject.SetActive(Size < 1);
         var from = Value * (1 - Size);
         (Handle.AnchorMin, Handle.AnchorMax) = (Handle.AnchorMin with { Y = from }, Handle.AnchorMax with { Y = from + Size });
     }

@@ -79,6 +79,15 @@ public static class Placing
         return piece;
     }
 
+    /// <summary>Attaches the piece to the right edge with its own width and a margin at both ends.</summary>
+    public static SceneObject AlongRight(this SceneObject piece, float margin)
+    {
+        var rect = piece.RectTransform;
+        (rect.AnchorMin, rect.AnchorMax) = (new(1, 0), Vector2.One);
+        (rect.OffsetMin, rect.OffsetMax) = (new(-rect.SizeDelta.X, margin), new(0, -margin));
+        return piece;
+    }
+
     /// <summary>As wide as the parent and as high as the drawn screens, in the middle of high windows.</summary>
     public static SceneObject AcrossTheMiddle(this SceneObject piece)
     {
