@@ -14,12 +14,13 @@ static class Boosts
 
     /// <summary>The chosen boosts under their title, 400 x 262.</summary>
     public static SceneObject Slots(Ui ui) =>
-        Row(ui, 72).Sized(400, 262).Add(ui.Word("$PLAYBOOST_TITLE", 32, TextAlignment.Left).At(0, 8, 380, 46));
+        Row(ui, 72, tellsLevels: true).Sized(400, 262).Add(ui.Word("$PLAYBOOST_TITLE", 32, TextAlignment.Left).At(0, 8, 380, 46));
 
-    /// <summary>The chosen boosts side by side, 368 x 118.</summary>
-    public static SceneObject Row(Ui ui, float top = 0)
+    /// <summary>The chosen boosts side by side, 368 x 118. The levels that open the others stand below them.</summary>
+    public static SceneObject Row(Ui ui, float top = 0, bool tellsLevels = false)
     {
-        SceneObject[] places = [.. Enumerable.Range(0, Places).Select(i => Slot(ui).Named($"bottle-{i + 1}").At(i * 128, top))];
+        SceneObject[] places =
+            [.. Enumerable.Range(0, Places).Select(i => Slot(ui, tellsLevels).Named($"bottle-{i + 1}").At(i * 128, top))];
         SceneObject[] signs = [.. places.Select(_ => ui.Badge("!").At(84, -16).Named("news"))];
         for (var i = 0; i < Places; i++) places[i].Add(signs[i].Hidden());
         return Ui.New("bottles").Sized(368, 118).Add(places)
@@ -28,7 +29,7 @@ static class Boosts
                 new PlayBoostSlotGroup { slotViews = [.. places.Select(place => place.Part<PlayBoostSlotView>())] });
     }
 
-    static SceneObject Slot(Ui ui)
+    static SceneObject Slot(Ui ui, bool tellsLevel)
     {
         var icon = ui.Icon("boost-spare-keg", 78).Centered(0, -2);
         var hop = new Animator(
@@ -44,7 +45,7 @@ static class Boosts
         var counter = ui.Badge("0", "blue").At(84, -16);
         var level = ui.Word("", 24).At(-14, 122, 140, 36);
         var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);
-        var closed = ui.Group(ui.Icon("lock", 62).Centered(), level);
+        var closed = ui.Group(ui.Icon("lock", 62).Centered(), tellsLevel ? level : level.Hidden());
         var free = ui.Icon("plus", 54).Centered(0, -2);
         var slot = ui.Block("night", ui.Group(icon.Named("icon"), free, closed).With(hop)).Sized(112, 118).Add(counter, ring.Hidden());
         return slot.With(new PlayBoostSlotView
