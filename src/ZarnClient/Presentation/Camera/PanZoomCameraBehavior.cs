@@ -283,9 +283,19 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     {
         if (AroundHouse is null) return false;
         if ((LeavesOutCellars ? CameraUtilities.GetLivedInBounds() : CameraUtilities.GetHouseBounds()) is not { } house) return false;
-        ShowAll(ShowsPortals ? house.With(CameraUtilities.GetPortalBounds()) : house);
+        var withPortals = house.With(CameraUtilities.GetPortalBounds());
+        ShowAll(ShowsPortals ? withPortals : house);
+        TakeIn(withPortals);
         shapeWithHouse = Controller.WorldCamera.Aspect;
         return true;
+    }
+
+    /// <summary>Moves the view aside, as far as that brings all of it into the picture.</summary>
+    void TakeIn(Bounds all)
+    {
+        var (margins, seen) = (Margins, VisibleAt(currentZoomInterpolant).X);
+        var (least, most) = (all.Max.X - (0.5f - margins.Right) * seen, all.Min.X + (0.5f - margins.Left) * seen);
+        if (least <= most) FocalPoint = FocalPoint with { X = Math.Clamp(FocalPoint.X, least, most) };
     }
 
     /// <summary>In shares of the picture.</summary>
