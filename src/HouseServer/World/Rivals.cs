@@ -19,6 +19,10 @@ sealed class Rivals(Chance chance)
 {
     public const int Population = 20_000;
     const int DaysOfPlay = 400;
+
+    /// <summary>Up to this level all have about equally many medals. Later the best go on to the highest league.</summary>
+    const int Beginnings = 10;
+
     const long Hour = 3_600_000;
     const long Epoch = 1_735_689_600_000;
 
@@ -70,7 +74,9 @@ sealed class Rivals(Chance chance)
         var dice = chance.For("rival", number, generation);
         var ceiling = 2 + dice.Next(19);
         var level = (int)Math.Min(ceiling, 1 + Math.Sqrt(days % DaysOfPlay * (0.2 + dice.Share())));
-        var medals = (int)((level - 1) * 90 * (0.6 + 0.8 * dice.Share()));
+        var skill = dice.Share();
+        var climbed = 1 + Math.Max(0, level - Beginnings) / 12.0 * skill * skill;
+        var medals = (int)((level - 1) * 90 * (0.6 + 0.8 * skill) * climbed);
         return new(number, generation, level, medals, LeagueOf(medals));
     }
 

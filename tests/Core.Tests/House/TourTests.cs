@@ -75,6 +75,14 @@ public class TourTests : HouseTest
             Ask(Backend.GetLeaderboardEntries(LeaderboardType.Bracket, -1, ""));
     }
 
+    [Fact]
+    public void TheBestOfTheWorldAreInTheHighestLeague()
+    {
+        SignIn();
+        var world = Ask(Backend.GetLeaderboardEntries(LeaderboardType.Top, -1, "")).Entries;
+        Assert.All(world.Take(10), player => Assert.Equal(Tables.Leagues.Rows[^1].Level, player.LeagueLevel));
+    }
+
     [Theory]
     [InlineData(6, 1, 30, 2)]
     [InlineData(7, 1, 30, 1)]
