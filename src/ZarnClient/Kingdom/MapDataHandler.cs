@@ -23,6 +23,9 @@ public sealed class MapDataHandler : Component
     /// <summary>The camps near a fortress come and go with it.</summary>
     const int AroundMovedFortress = 7;
 
+    /// <summary>So far from the edge of the map the view stops: beyond is only water, and nobody should lose himself there.</summary>
+    const int OpenSea = 7;
+
     const float SecondsAfterFailure = 3;
 
     /// <summary>Goes on from visit to visit, so that an answer that comes too late is nobody's.</summary>
@@ -108,7 +111,8 @@ public sealed class MapDataHandler : Component
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
         EventManager.Instance.AddListener<KingdomMapSync>(this, OnMapSync);
         CameraSetBounds.SendMessage(new(
-            new(0, 0, -KingdomMapHelper.HexHeight * HexGrid.Height), new(KingdomMapHelper.ColumnWidth * HexGrid.Width, 0, 0)));
+            KingdomMapHelper.GetHexWorldPos(new(OpenSea, HexGrid.Height - OpenSea)),
+            KingdomMapHelper.GetHexWorldPos(new(HexGrid.Width - OpenSea, OpenSea))));
     }
 
     protected override void OnDestroy() => KingdomMapHelper.MapDataHandler = null;

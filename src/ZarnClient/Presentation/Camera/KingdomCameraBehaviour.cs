@@ -122,7 +122,9 @@ public sealed class KingdomCameraBehaviour : Component, ICameraBehavior
         if (velocity.LengthSquared() >= VelocityThresholdSqr) Translate(velocity * seconds);
     }
 
-    void Translate(Vector3 way) => FocalPoint = Vector3.Clamp(FocalPoint + way, levelBounds.Min, levelBounds.Max);
+    /// <summary>Whoever was led to a place beyond the bounds isn't torn away from it, but gets no farther.</summary>
+    void Translate(Vector3 way) => FocalPoint = Vector3.Clamp(
+        FocalPoint + way, Vector3.Min(levelBounds.Min, FocalPoint), Vector3.Max(levelBounds.Max, FocalPoint));
 
     static Vector3 OnGround(Vector2 screenPosition) =>
         CameraUtilities.ScreenPositionToPointOnPlane(Controller.WorldCamera, screenPosition, Ground, FarthestTouch);
