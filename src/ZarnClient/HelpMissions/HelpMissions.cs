@@ -49,7 +49,9 @@ static class HelpMissions
         new(GoddessChallenge)
         {
             UnlockLevel = unlocks => unlocks.Challenge,
-            CheckCanTrigger = () => Player.ActiveChallenge > 0,
+            // which doors are left is known only at home
+            CheckCanTrigger = () => Player.ActiveChallenge > 0
+                && (!PortalPlacementRegister.Initialized || ChallengePortalSelectionScreen.OpenPortals.Any()),
             MoveToLocation = () =>
             {
                 if (Player.ChallengeRefreshTs > BackendManager.UtcNowServerAdjustedTs)
@@ -161,7 +163,7 @@ static class HelpMissions
         {
             CheckCanTrigger = () =>
             {
-                paid = TimesPaid;
+                paid = TimesPaidAgain;
                 return (target = FindLevelThatPays()) is not null;
             },
             MoveToLocation = () =>
@@ -169,12 +171,12 @@ static class HelpMissions
                 GameMenu.Instance!.GetLayout<CampaignMapScreen>().TargetLevel = target;
                 LoadBattleHUBScreen.GoToChapter(target!.Level.Chapter);
             },
-            OnProfileUpdated = () => target is not null && TimesPaid > paid,
+            OnProfileUpdated = () => target is not null && TimesPaidAgain > paid,
         };
     }
 
-    /// <summary>How often levels have paid, whichever they were.</summary>
-    static int TimesPaid => Player.CampaignInfo.AwardedRewards.Sum(award => award.AwardedCount);
+    /// <summary>How often levels have paid again after the first victory, whichever they were.</summary>
+    static int TimesPaidAgain => Player.CampaignInfo.AwardedRewards.Sum(award => award.AwardedCount - 1);
 
     static CampaignUtilities.LevelOverview? FindLevelThatPays() => (
         from chapter in CampaignUtilities.GetAvailableChapterOverviews().TakeWhile(chapter => !chapter.IsLocked)

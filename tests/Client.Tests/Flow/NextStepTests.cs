@@ -68,6 +68,35 @@ public class NextStepTests : GameTest
     }
 
     [Fact]
+    public void NobodyIsSentToVisitorsWhenEveryDoorHasBeenHeld()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        LocalPlayer.LocalProfile.ActiveChallenge = Tables.Challenges.Rows[0].Id;
+        Steps.ForceStartMission(HelpMissionType.GoddessChallenge);
+        Assert.Equal(HelpMissionType.GoddessChallenge, Steps.GetActiveMission()!.Type);
+        LocalPlayer.LocalProfile.CompletedChallengePortals = -1;
+        Assert.NotEqual(HelpMissionType.GoddessChallenge, Steps.GetActiveMission()!.Type);
+    }
+
+    [Fact]
+    public void OnlyAHouseThatPaysOnceMoreCountsAsPlayedAgain()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        var (player, levels) = (LocalPlayer.LocalProfile, Tables.Chapters.Rows[0].Levels);
+        var known = new CampaignAwardedReward { RewardId = levels[0].Reward!.Id, AwardedCount = 1 };
+        player.CampaignInfo = new() { Results = [new() { ChapterId = 1, LevelId = levels[0].Id, Stars = 3 }], AwardedRewards = [known] };
+        Steps.ForceStartMission(HelpMissionType.ReplayCampaign);
+        Assert.Equal(HelpMissionType.ReplayCampaign, Steps.GetActiveMission()!.Type);
+
+        player.CampaignInfo.AwardedRewards.Add(new() { RewardId = levels[1].Reward!.Id, AwardedCount = 1 });
+        EventManager.Instance.SendEvent(new PlayerProfileUpdated(null, player));
+        Assert.Equal(HelpMissionType.ReplayCampaign, Steps.CurrentMissionType);
+        known.AwardedCount++;
+        EventManager.Instance.SendEvent(new PlayerProfileUpdated(null, player));
+        Assert.NotEqual(HelpMissionType.ReplayCampaign, Steps.CurrentMissionType);
+    }
+
+    [Fact]
     public void TheWayToBuildingCallsForMorePointsOnlyUntilTheyWereSeen()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
