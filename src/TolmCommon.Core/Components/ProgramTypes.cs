@@ -7,6 +7,10 @@ namespace TolmCommon.Core;
 [AttributeUsage(AttributeTargets.Interface)]
 public sealed class FoundByKindAttribute : Attribute;
 
+/// <summary>Marks what is offered to whoever makes screens, rules or tools, and needn't have a user yet.</summary>
+[AttributeUsage(AttributeTargets.All, Inherited = false)]
+public sealed class OfferedAttribute : Attribute;
+
 /// <summary>The program's own assemblies, and their classes by full name or by attribute.</summary>
 public static class ProgramTypes
 {

@@ -10,7 +10,7 @@ namespace Workbench.Lint;
 /// <summary>
 /// All of our own code that runs when somebody plays the game or uses a tool, followed from their first lines. Some of it runs without
 /// being called by the code: what an attribute marks or names, what is found by its kind (<see cref="FoundByKindAttribute"/>), what stored
-/// files and answers fill, and methods that are called by their name.
+/// files and answers fill, and methods that are called by their name. What is <see cref="OfferedAttribute">offered</see> counts as used.
 /// </summary>
 sealed class CodeInUse
 {
@@ -48,6 +48,7 @@ sealed class CodeInUse
         methods = Types.SelectMany(type => type.GetMethods(Declared)).ToLookup(method => method.Name);
 
         foreach (var program in ProgramTypes.Assemblies) Reach(program.EntryPoint);
+        foreach (var offered in marked[typeof(OfferedAttribute)]) Offer(offered);
         var all = marks.Select(entry => entry.mark).Concat(ProgramTypes.Assemblies.SelectMany(own => own.GetCustomAttributesData()));
         foreach (var named in all.SelectMany(mark => mark.ConstructorArguments).Select(argument => argument.Value).OfType<Type>())
         {
@@ -77,6 +78,16 @@ sealed class CodeInUse
     static Type Plain(Type type) => type.IsConstructedGenericType ? type.GetGenericTypeDefinition() : type;
 
     static MethodBase Plain(MethodBase method) => method.Module.ResolveMethod(method.MetadataToken)!;
+
+    /// <summary>A class counts with all that it has.</summary>
+    void Offer(MemberInfo member)
+    {
+        Reach(member);
+        if (member is not Type type) return;
+        Make(type);
+        heard.Add(type);
+        foreach (var own in type.GetMembers(Declared)) Offer(own);
+    }
 
     void Reach(MemberInfo? member)
     {
