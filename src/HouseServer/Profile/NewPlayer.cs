@@ -40,7 +40,6 @@ static class NewPlayer
             UtcOffset = utcOffset,
             Level = level,
             Medals = medals,
-            VaultSlotCount = Tuning.Game.VaultSlots,
             RaidVaultSequence = new() { Selected = Tables.RaidVaults[0].Index },
             PlayBoostInfo = new()
             {

@@ -29,6 +29,8 @@ static class SignIn
 
         if (string.IsNullOrEmpty(visit.Profile.Tag)) visit.Profile.Tag = Rivals.TagFrom(visit.Chance.For("own tag", visit.Player.Id));
         visit.Profile.UtcOffset = utcOffset;
+        // designers may have given everybody more of them since
+        visit.Profile.VaultSlotCount = Math.Max(visit.Profile.VaultSlotCount, Tuning.Game.VaultSlots);
         Audit.Shorten(visit.Database, visit.Player.Id, visit.Now);
         foreach (var mistake in Audit.Mistakes(visit.Database, visit.Player.Id, visit.Profile))
             Log.Error($"The ledger of player {visit.Player.Id} is wrong: {mistake}");

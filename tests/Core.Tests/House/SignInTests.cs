@@ -59,6 +59,17 @@ public class SignInTests : HouseTest
             (arrived.PEP, arrived.Stats!.HeroesKilled, arrived.Vaults[0].AdditionalData!.PrizeDataKey));
     }
 
+    [Fact]
+    public void MoreVaultSlotsAreForThoseWhoPlayAlreadyToo()
+    {
+        SignIn();
+        House.Profile!.VaultSlotCount = 1;
+        Ask(Backend.SyncCompleteProfile("test"));
+        Restart();
+        SignIn();
+        Assert.Equal(Tuning.Game.VaultSlots, LocalPlayer.LocalProfile.VaultSlotCount);
+    }
+
     [Theory]
     [InlineData("2043-02-23")]
     [InlineData("2061-08-01")]
