@@ -32,6 +32,7 @@ static class SeasonPrizes
         [
             (RewardType.Gold, prize.Gold),
             (RewardType.Crowns, prize.Crowns),
+            (RewardType.Stone, prize.Stone),
             (RewardType.PEP, prize.PEP),
         ];
         return

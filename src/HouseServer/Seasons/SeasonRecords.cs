@@ -90,6 +90,7 @@ static class SeasonRecords
             LegendaryCardSpread = lowest.LegendaryCardSpread,
             Gold = More(lowest.Gold),
             Crowns = More(lowest.Crowns),
+            Stone = More(lowest.Stone),
             PEP = More(lowest.PEP),
             UniqueCards = [.. lowest.UniqueCards.Select(card => new Card { CardId = SpecialCard(id), Count = More(card.Count) })],
         };

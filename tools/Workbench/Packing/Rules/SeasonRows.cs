@@ -61,6 +61,7 @@ static class SeasonRows
                 LegendaryCardSpread = CardIds.Spread(prize.Number("legendary")),
                 Gold = prize.Number("gold"),
                 Crowns = prize.Number("crowns"),
+                Stone = prize.Number("stone"),
                 PEP = prize.Number("PEP"),
                 UniqueCards = prize.Number("special") is > 0 and var count ? [new() { Count = count }] : [],
             };
