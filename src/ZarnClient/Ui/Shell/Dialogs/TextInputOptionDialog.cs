@@ -24,14 +24,17 @@ public sealed class TextInputOptionDialog : Dialog
     protected override void InitViews()
     {
         no.Clicked.Add(Close);
-        yes.Clicked.Add(() =>
-        {
-            written = inputText.Text;
-            Close();
-        });
+        yes.Clicked.Add(Accept);
+        inputText.Submitted.Add(_ => Accept());
     }
 
     protected override void OnShowBegin() => inputText.Focus();
+
+    void Accept()
+    {
+        written = inputText.Text;
+        Close();
+    }
 
     protected override void OnRemoved()
     {
