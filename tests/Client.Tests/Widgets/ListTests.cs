@@ -65,6 +65,9 @@ public class ListTests : WidgetTest
         Pass(0.2f);
         Pass(1, InputEvent.Release(at));
         Assert.Equal(choice.RectTransform.ScreenRect.Center.Y, Entry("d").ScreenRect.Center.Y, 0.1f);
+        Pass(1, InputEvent.Wheel(at, 1));
+        Pass(1, InputEvent.Wheel(at, -1));
+        Assert.Equal(choice.RectTransform.ScreenRect.Center.Y, Entry("e").ScreenRect.Center.Y, 0.1f);
         Click(Entry("e").SceneObject);
         Assert.Equal(("e", false), (choice.SelectedValue, choice.IsDisplayingList));
 

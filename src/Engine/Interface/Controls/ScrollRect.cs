@@ -9,7 +9,7 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     /// <summary>The share of its speed that the content keeps each second after it was released.</summary>
     const float Slowdown = 0.135f;
 
-    const float WheelStep = 120, WheelHaste = 18, SpringSeconds = 0.1f;
+    const float WheelHaste = 18, SpringSeconds = 0.1f;
 
     Vector2 contentStart, pointerStart, before, glide;
     bool dragging;
@@ -27,6 +27,10 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     public bool Elastic { get; set; } = true;
 
     public bool Inertia { get; set; } = true;
+
+    /// <summary>How far each notch of the wheel moves the content.</summary>
+    public float WheelStep { get; set; } = 120;
+
     public Scrollbar? VerticalScrollbar { get; set; }
     public Vector2 Velocity { get; set; }
 
@@ -116,8 +120,8 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     {
         if (glide != default)
         {
-            var step = glide * Math.Min(1, seconds * WheelHaste);
-            glide = glide.LengthSquared() < 1 ? default : glide - step;
+            var step = glide.LengthSquared() < 1 ? glide : glide * Math.Min(1, seconds * WheelHaste);
+            glide -= step;
             SetContentAnchoredPosition(Content!.AnchoredPosition + step + Missing(step));
         }
         var beyond = Missing(default);

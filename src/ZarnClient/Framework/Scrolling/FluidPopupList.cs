@@ -84,7 +84,9 @@ public sealed class FluidPopupList : Component
             item.OnButtonClick.Add(() => OnItemClicked(index));
         }
         var (list, rows) = (scrollRect.RectTransform, Math.Clamp(entries.Count, 1, maxVisibleElements));
-        list.SizeDelta = list.SizeDelta with { Y = itemPool.Template!.RectTransform.SizeDelta.Y * rows };
+        var row = itemPool.Template!.RectTransform.SizeDelta.Y;
+        list.SizeDelta = list.SizeDelta with { Y = row * rows };
+        scrollRect.WheelStep = 2 * row;
         SelectedIndex = 0;
     }
 
