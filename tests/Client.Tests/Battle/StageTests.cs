@@ -47,6 +47,19 @@ public class StageTests : GameTest
     }
 
     [Fact]
+    public void AHeroStaysWhereHisPuffWas()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
+        GoFromPlanningToTheFight();
+        PlayUntil(() => Scene.Find("fx-puff-up(Clone)") is not null, "The first puff");
+        var puff = Scene.Find("fx-puff-up(Clone)")!.Transform.Position;
+        var hero = Shown.CombatRenderer!.GetCharacters().Last(one => one.RenderObject.Root.ActiveSelf).RenderObject;
+        for (var frame = 0; frame < 15; frame++) Host.Frame(1 / 30f);
+        Assert.Equal(puff.Z, hero.Seen.Z, 0.5f);
+    }
+
+    [Fact]
     public void APointOfTheScreenIsAPlaceInTheHold()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");

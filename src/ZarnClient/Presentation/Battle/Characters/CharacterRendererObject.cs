@@ -77,9 +77,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
             Offset = new(0, Look.FlyingHeight, 0);
             SetPosition(combatant.Position);
             Root.Transform.LocalEulerAngles = new(0, 180, 0);
-            Aside = place;
-            Beside = beside = LeansTo = lean = 0;
-            (before, leap) = (Ground.X, 1);
+            Settle();
         }
         else Render.OwnerId = Id;
         originalScale = requestScale = currentScale = Root.Transform.LocalScale;
@@ -116,6 +114,15 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         base.SetPosition(position + Offset);
         place = FromLane(position);
         if (IsFollowed) CombatRendererEventsHeroMoved.SendMessage(Id, Root.Transform.Position);
+    }
+
+    /// <summary>It is seen at its new place at once, instead of sliding there.</summary>
+    public void Settle()
+    {
+        Aside = place;
+        Beside = beside = LeansTo = lean = 0;
+        (before, leap) = (Ground.X, 1);
+        RenderParent.Transform.LocalPosition = Root.Transform.VectorToLocal(Aside);
     }
 
     /// <summary>Where the battle has it, on the floor.</summary>

@@ -132,6 +132,7 @@ sealed class DelayState : BaseState<Character>
             ? character.TargetPosition + Vector3.Normalize(back) * speed * character.TimeToTraversePath
             : character.LastPosition;
         character.RenderObject.SetPosition(start);
+        character.RenderObject.Settle();
         if (SpawnMoment(character) > character.TimeToTraversePath) Spawn(character);
         else character.SetRenderActive(false);
     }
@@ -177,7 +178,11 @@ sealed class DelayState : BaseState<Character>
 /// <summary>The character appears at the portal, waits for the others, and walks in with them.</summary>
 sealed class IntroState : BaseState<Character>
 {
-    public override void Enter(Character character) => character.RenderObject.SetPosition(character.LastPosition);
+    public override void Enter(Character character)
+    {
+        character.RenderObject.SetPosition(character.LastPosition);
+        character.RenderObject.Settle();
+    }
 
     public override bool Update(Character character, float deltaTime)
     {
