@@ -38,6 +38,10 @@ public sealed class CombatRendererEndGame
 
     public bool EndGameFinished { get; private set; }
 
+    /// <summary>A recording has the outcome of the raiders, who may have come to the player's own hold.</summary>
+    bool HasPlayerLost =>
+        combatOutcome == (Battle.IsReplay && CombatResultsScreen.IsCombatDefensive ? CombatOutcome.Victory : CombatOutcome.Loss);
+
     static CombatRenderer Renderer => Accessors.CombatRenderer!;
     static CombatMetadataComponent Battle => CombatMetadataComponent.Instance!;
 
@@ -88,7 +92,7 @@ public sealed class CombatRendererEndGame
         if (completeCondition is not (CombatCompleteCondition.Invalid or CombatCompleteCondition.AutoSurrender))
         {
             // against a gatekeeper no damage is lost
-            if (combatOutcome == CombatOutcome.Loss && Battle.KingdomBattleInfo is not { IsGateKeeper: true })
+            if (HasPlayerLost && Battle.KingdomBattleInfo is not { IsGateKeeper: true })
                 lostColours = new SceneObject("lost colours").With(new PostProcess_TintedGreyscale { Tint = Sorrow });
             SayWhy();
             SetCharacterStates();
@@ -124,6 +128,7 @@ public sealed class CombatRendererEndGame
         moment.SetEndofBattleText(ReasonOf(completeCondition), lost: lostColours is not null);
         var lead = combatResults!.AttackerStars - combatResults.DefenderStars;
         if (!Battle.IsCampaign && !IsAgainstOutpost) moment.Comment(attackerWon: lead > 0);
+        if (CombatResultsScreen.IsCombatDefensive) lead = -lead;
         if (lead == 3) moment.ThreeStarWin();
         else if (lead > 0) moment.StarWin();
     }
