@@ -116,6 +116,7 @@ public sealed class AttackModeScreen : GameScreen
         // the fanfare has a key of its own
         AudioManager.Instance?.PlayMusic(MusicTypeID.None);
         followCam.SceneObject.SetActive(false);
+        waveInfo.SceneObject.SetActive(false);
         if (hasHand) combatDeck.OnPop();
         ShowHand(false);
         defenseModeSign.SetActive(false);
