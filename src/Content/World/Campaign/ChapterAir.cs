@@ -7,13 +7,13 @@ namespace Content.World.Campaign;
 /// <summary>The light, sky and haze of a chapter while the player is there.</summary>
 sealed class ChapterAir(Air air) : Component
 {
-    Air? before;
+    Air here = null!;
 
-    protected override void OnEnable()
-    {
-        before = Scene.Stage.Air;
-        Scene.Stage.Air = air with { ShadowCentre = air.ShadowCentre + Transform.Position };
-    }
+    protected override void OnEnable() =>
+        Scene.Stage.Air = here = air with { ShadowCentre = air.ShadowCentre + Transform.Position };
 
-    protected override void OnDisable() => Scene.Stage.Air = before!;
+    /// <summary>The kingdom map, if the player came from there, still changes the light whenever the camera moves.</summary>
+    protected override void OnLateUpdate() => Scene.Stage.Air = here;
+
+    protected override void OnDisable() => Scene.Stage.Air = new();
 }
