@@ -24,6 +24,9 @@ public sealed class KingdomMapInventoryScreen : GameScreen
     /// <summary>What is out of the way while the player carries a card over the map.</summary>
     public required SceneObject tray;
 
+    /// <summary>The building that is chosen on the map.</summary>
+    Card? chosen;
+
     protected override void InitViews()
     {
         cancelButton.Clicked.Add(KingdomMapUndoCardPlacement.SendMessage);
@@ -36,8 +39,9 @@ public sealed class KingdomMapInventoryScreen : GameScreen
     {
         base.OnShowBegin();
         cancelMoveButton.SceneObject.SetActive(false);
-        removeButton.Offer(null);
-        SelectedTileEvent.AddListener(this, removeButton.Offer);
+        Choose(null);
+        SelectedTileEvent.AddListener(this, Choose);
+        BuildModeCardPreviewToggled.AddListener(this, (_, isRead) => removeButton.Offer(isRead ? null : chosen));
         CameraEventEnableCameraOverTime.SendMessage(CameraBehaviorID.KingdomsInventory, false, CameraTransitionTime);
         CameraLockPosition.SendMessage(true);
         new CardDrawing(kingdomCardScrollList, Draw).Begin(this);
@@ -70,6 +74,8 @@ public sealed class KingdomMapInventoryScreen : GameScreen
         KingdomMapSaveCardPlacement.SendMessage();
         GameMenuEventShowKingdomMapInventoryScreen.SendMessage(false);
     }
+
+    void Choose(Card? building) => removeButton.Offer(chosen = building);
 
     void SetPointsAndCardData()
     {
