@@ -68,6 +68,19 @@ public class KingdomMapTests : GameTest
         Assert.Null(KingdomMapHelper.KingdomMap);
     }
 
+    [Theory]
+    [InlineData(5, typeof(Modes.GameModeYourFortressState))]
+    [InlineData(7, typeof(Modes.GameModeBuildState))]
+    public void AnErrandLeadsFromTheMapHomeToTheSameRooms(int errand, Type place)
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        var rooms = Rooms;
+        GoToTheMap();
+        DailyMissionPlusLoader.LoadLocation(Tables.Missions[errand]);
+        PlayUntil(() => GameModeStateMachineContainer.Instance.StateMachine.IsInState(place), "The errand's place");
+        Assert.Equal(rooms, Rooms);
+    }
+
     [Fact]
     public void WhoGetsNoPlaceOnTheMapIsLedHomeAgainAndToldWhy()
     {

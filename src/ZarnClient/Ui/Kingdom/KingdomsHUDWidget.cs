@@ -29,8 +29,13 @@ public static class KingdomsHUDWidget
         GameModeStateMachineContainer.SetNextState(typeof(GameModeKingdoms));
     }
 
-    public static void TransitionToFortress() =>
-        GoHome("$SWITCH_TO_FORTRESS", () => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState)));
+    public static void TransitionToFortress()
+    {
+        if (KingdomsStateContainer.IsInKingdoms) GoHome("$SWITCH_TO_FORTRESS", ShowFortress);
+        else ShowFortress();
+    }
+
+    static void ShowFortress() => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
 
     /// <summary>Home, at once into build mode, and later back to the map.</summary>
     public static void TransitionToBuildMode() => GoHome("$SWITCH_TO_BUILD_MODE", () =>

@@ -70,8 +70,8 @@ public static class DailyMissionPlusLoader
 
     static void GoHome()
     {
-        if (IsAtHome) PopDailyMissionScreen(hasReplacement: false);
-        else GoTo<GameModeYourFortressState>();
+        PopDailyMissionScreen(hasReplacement: false);
+        KingdomsHUDWidget.TransitionToFortress();
     }
 
     static void TransitionToKingdoms(KingdomLocation location)

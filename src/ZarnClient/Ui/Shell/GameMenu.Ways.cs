@@ -28,9 +28,16 @@ public sealed partial class GameMenu
         }
     }
 
-    /// <summary>From the player's fortress into build mode.</summary>
-    public static void TransitionToBuildMode() => EventManager.Instance.SendEvent(
-        new ClientScreenTransitionOverlayEvent(EnterBuildMode, "$SWITCH_TO_BUILD_MODE", ScreenTransitionType.CloudsWithText));
+    /// <summary>Whoever is on the kingdom map goes home for it.</summary>
+    public static void TransitionToBuildMode()
+    {
+        if (KingdomsStateContainer.IsInKingdoms) KingdomsHUDWidget.TransitionToBuildMode();
+        else
+        {
+            EventManager.Instance.SendEvent(
+                new ClientScreenTransitionOverlayEvent(EnterBuildMode, "$SWITCH_TO_BUILD_MODE", ScreenTransitionType.CloudsWithText));
+        }
+    }
 
     /// <summary>While clouds cover the screen.</summary>
     public static void EnterBuildMode()
