@@ -73,7 +73,7 @@ public class VaultTests : GameTest
         {
             Profile.Crowns = crowns;
             Host.Frame(1 / 30f);
-            Assert.Equal(crowns > 0 ? button.availableColor : button.unavailableColor, button.goldCost.Color);
+            Assert.Equal(Ui.PriceColor(canPay: crowns > 0), button.goldCost.Color);
         }
     }
 

@@ -11,6 +11,9 @@ public sealed partial class Ui
 {
     public static readonly Color Cream = "#FFF6E5", Quiet = "#A9B4C8", Ink = "#17203A", Veil = "#0E1530BD";
 
+    /// <summary>A price is red while the player can't pay it.</summary>
+    public static Color PriceColor(bool canPay) => canPay ? Cream : "#FF8A7A";
+
     /// <summary>An invisible rectangle that contains other pieces and fills its parent.</summary>
     public SceneObject Group(params ReadOnlySpan<SceneObject> children) => New("group").Filling().Add(children);
 

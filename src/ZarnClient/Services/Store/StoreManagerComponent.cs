@@ -38,6 +38,7 @@ public sealed class StoreManagerComponent : IGameComponent
     public bool AccessedFromDeepLink { get; set; }
 
     public static bool IsFreeGift(Product product) => product.ProductType == ProductType.Free || product.Cost is { Count: 0 };
+    public static bool CanPay(Product product) => IsFreeGift(product) || AdditionalCurrencyNeededToPurchase(product.Cost!) == 0;
     public static bool DoesProductExpire(Product product) => product.ExpirationTs > 0;
 
     public static string GetSoftCurrencyDisplayPrice(Product product)

@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Graphics;
 using Engine.Input;
 using TolmCommon.Client;
 using ZarnClient.Audio;
@@ -23,7 +22,6 @@ public class UpgradeButton : FluidButton
     public SceneObject? discountSlash, discountPriceRoot;
 
     public FluidText? discountText;
-    public Color availableColor = Ui.Cream, unavailableColor = "#FF8A7A";
 
     /// <summary>The button's colour while the action is possible.</summary>
     public string color = "amber";
@@ -64,7 +62,7 @@ public class UpgradeButton : FluidButton
         if (discountText is not null) discountText.Text = cost < 1 ? Free : Price(cost);
         var shown = baseCost < 0 ? actualCost : baseCost;
         goldCost.Text = shown == 0 ? Free : Price(shown);
-        goldCost.Color = available ? availableColor : unavailableColor;
+        goldCost.Color = Ui.PriceColor(available);
         upgradeText.Text = Title;
         SetUpgradeAvailable(actualCost > 0 && available);
     }
@@ -115,7 +113,7 @@ public class UpgradeButton : FluidButton
     {
         if (rewardType != RewardType.Crowns || CanAfford == LocalPlayer.LocalProfile.Crowns >= cost) return;
         SetUpgradeAvailable(!CanAfford);
-        goldCost.Color = CanAfford ? availableColor : unavailableColor;
+        goldCost.Color = Ui.PriceColor(CanAfford);
     }
 
     void LeadToFunds()

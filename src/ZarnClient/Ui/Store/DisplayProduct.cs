@@ -127,6 +127,7 @@ public sealed class DisplayProduct : Component
     protected override void OnUpdate()
     {
         if (IsFreeVault && Product!.Value == 0) CountDown();
+        costText.Color = Ui.PriceColor(StoreManagerComponent.CanPay(Product!));
         if (timer is not { ActiveSelf: true }) return;
         var left = TimeLeft;
         if ((int)left.TotalSeconds == shownSeconds) return;

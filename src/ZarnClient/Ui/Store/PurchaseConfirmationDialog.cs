@@ -44,6 +44,7 @@ public sealed class PurchaseConfirmationDialog : Dialog
         titleText.Text = product.Name ?? "";
         contents.SetData(product.Rewards ?? [], DisplayProduct.OwnPictureOf(product));
         confirmButton.SetText(StoreManagerComponent.GetSoftCurrencyDisplayPrice(product));
+        confirmButton.SceneObject.Text.Color = Ui.PriceColor(StoreManagerComponent.CanPay(product));
         var vault = product.Rewards?.Find(RewardLooks.IsVault);
         var isAlone = vault is null && product.Rewards is not [_, _, ..];
         vaultRow.SetActive(vault is not null);
