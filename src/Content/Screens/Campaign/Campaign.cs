@@ -64,11 +64,12 @@ static class Campaign
     static SceneObject Neighbour(Ui ui)
     {
         var (view, land) = View(ui, "visit-neighbour");
-        var vault = ui.Picture("vaults/wooden-closed").Named("next-vault").Sized(96, 86).Centered(0, -2);
+        var vault = ui.Picture("vaults/wooden-closed").Named("next-vault")
+            .With(new LayoutElement { Minimum = new(60, 80), Preferred = new(96, 80) });
         vault.Image.KeepsShape = true;
-        var noRoom = ui.Word("$TEXT_VAULTS_FULL", 21).Named("no-room").Filling(4, 24, 4, 0);
-        (noRoom.Text.Wraps, noRoom.Text.Color) = (true, "#FFB454");
-        var ahead = ui.Block("night", ui.Group(vault, noRoom)).Named("ahead").Sized(124, 84)
+        var noRoom = ui.Sentence("$TEXT_VAULTS_FULL", 24, TextAlignment.Left).Named("no-room")
+            .With(new LayoutElement { Minimum = new(60, 72), Preferred = new(96, 72) });
+        var ahead = ui.Block("night", ui.Row(8, vault, noRoom)).Named("ahead").Sized(124, 84)
             .With(new LayoutElement { Minimum = new(124, 84) });
         var words = ui.Sentence("$TEXT_KINGDOMS_TO_WIN", 28);
         (words.Text.Wraps, words.Text.Color) = (false, Ui.Quiet);

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
@@ -30,6 +31,9 @@ public sealed class BattleHUBScreen : GameScreen
 
     /// <summary>The player has come for a raid on a neighbour, so that stands out.</summary>
     public bool IsForRaid { get; set; }
+
+    /// <summary>The width of the place for the next vault when it says why there is none.</summary>
+    const float WithWords = 212;
 
     static RaidDeckConfigComponent Decks => GameComponentFactory.Instance.GetComponent<RaidDeckConfigComponent>();
 
@@ -68,6 +72,7 @@ public sealed class BattleHUBScreen : GameScreen
         nextVault.Sprite = VaultLooks.PictureOf(BattleRewardTimelineDialog.Upcoming(LocalPlayer.LocalProfile).First().Tier);
         noRoom.SetActive(!LocalPlayer.LocalProfile.HasRoomForVault);
         nextVault.Material = noRoom.ActiveSelf ? Ui.Greyed : null;
+        comingVaults.SceneObject.Get<LayoutElement>()!.PreferredWidth = noRoom.ActiveSelf ? WithWords : 0;
     }
 
     /// <summary>One way is golden: along the road while there is a new level, or else to a neighbour.</summary>
