@@ -84,6 +84,21 @@ public class ButtonTests : WidgetTest
         Assert.Equal("<sprite=0>220", Heard[^1]);
     }
 
+    [Fact]
+    public void ADoubleClickOnlyOpensWhatTheNextClickCloses()
+    {
+        var isOpen = false;
+        first.Button.TakesDoubleClickAsOne = true;
+        first.Button.Clicked.Add(() => isOpen = !isOpen);
+        Click(first);
+        Pass(0.1f);
+        Click(first);
+        Assert.True(isOpen);
+        Pass(0.5f);
+        Click(first);
+        Assert.False(isOpen);
+    }
+
     sealed class Page : FluidLayout;
 
     [Fact]

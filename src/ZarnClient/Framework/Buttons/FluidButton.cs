@@ -27,6 +27,9 @@ public class FluidButton : Button
     /// <summary>Whether the button works even while others are ignored.</summary>
     public bool OverrideIgnoreClicks { get; set; }
 
+    /// <summary>For a button that shows something and hides it again: with a double click it shows it.</summary>
+    public bool TakesDoubleClickAsOne { get; set; }
+
     /// <summary>The text for a player who presses the button while it is disabled.</summary>
     public string ToolTipMsg { get; set; } = "";
 
@@ -45,6 +48,7 @@ public class FluidButton : Button
     {
         var layout = SceneObject.GetAbove<FluidLayout>();
         if (lastClickFrame == GameTime.Frame || layout is { IsInHidingTransition: true }) return;
+        if (pointer.IsDoubleClick && TakesDoubleClickAsOne) return;
         if (pointer.IsDoubleClick && layout != lastClicked && (layout?.OpenedAt >= lastClickTime || HasBared(layout))) return;
         if (ignoreClicks && ignoreClickException != this && !OverrideIgnoreClicks) return;
         (lastClickFrame, lastClickTime, lastClicked) = (GameTime.Frame, GameTime.RealNow, layout);

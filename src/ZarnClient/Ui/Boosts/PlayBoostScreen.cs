@@ -217,6 +217,7 @@ public sealed class PlayBoostDetailsView : Component
         equipButton.Clicked.Add(() => screen!.Pack(boost.Id));
         buyButton.Clicked.Add(() => Buy(boost.Price));
         freeButton.Clicked.Add(() => Buy(0));
+        infoButton.TakesDoubleClickAsOne = true;
         infoButton.Clicked.Add(TurnPage);
     }
 

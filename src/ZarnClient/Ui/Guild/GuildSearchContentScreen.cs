@@ -31,6 +31,7 @@ public sealed class GuildSearchContentScreen : Component
 
     public void Init()
     {
+        advancedButton.TakesDoubleClickAsOne = true;
         advancedButton.Clicked.Add(() => advancedOptions.SetActive(!advancedOptions.ActiveSelf));
         searchButton.Clicked.Add(SearchGuilds);
         queryInputField.Submitted.Add(_ => SearchGuilds());

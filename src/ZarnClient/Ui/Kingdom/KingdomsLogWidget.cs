@@ -24,7 +24,11 @@ public sealed class KingdomsLogWidget : Component
         return wasOpen;
     }
 
-    protected override void OnWake() => openLogButton.Clicked.Add(() => fullLog.SceneObject.SetActive(!fullLog.SceneObject.ActiveSelf));
+    protected override void OnWake()
+    {
+        openLogButton.TakesDoubleClickAsOne = true;
+        openLogButton.Clicked.Add(() => fullLog.SceneObject.SetActive(!fullLog.SceneObject.ActiveSelf));
+    }
 
     protected override void OnEnable()
     {

@@ -61,6 +61,7 @@ public sealed class VaultTray : Component
     protected override void OnEnable()
     {
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
+        tooltipButton.TakesDoubleClickAsOne = true;
         tooltipButton.Clicked.Add(this, ToggleTooltipWindow);
         closeTooltipButton.Clicked.Add(this, ToggleTooltipWindow);
         pvpButton.Clicked.Add(this, OnPVPButtonClicked);

@@ -52,6 +52,7 @@ public sealed class EmojiWidget : FluidLayout
     {
         BattleComplete.AddListener(this, ReceiveBattleComplete);
         CombatEventsCreateEmoji.AddListener(this, CreateEmoji);
+        openEmojiButton.TakesDoubleClickAsOne = true;
         openEmojiButton.Clicked.Add(() => Open(!emojiGroupObject.ActiveSelf));
         for (var i = 0; i < emojis.Length; i++)
         {
