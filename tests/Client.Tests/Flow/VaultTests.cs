@@ -44,17 +44,19 @@ public class VaultTests : GameTest
     {
         var (screen, opened) = Open();
         (Profile.Level, Profile.Crystals) = (20, 1000); // the service knows better
-        while (!screen.CanJuice)
+        while (!screen.juicingOffer.ActiveSelf)
         {
             PlayUntil(() => screen.vaultRewardPool.Allocated is [.., { AnimationFinished: true }], "A reward");
             screen.anywhere.Clicked.Send();
         }
+        Assert.False(screen.CanJuice); // the next press could still be meant for the last reward
+        PlayUntil(() => screen.CanJuice, "The offer");
         var cards = Profile.PlayerCards.Sum(card => card.Count);
         screen.juiceItButton.Clicked.Send();
         PlayUntil(() => GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The refusal");
         GameMenu.Instance!.GetLayout<MultiOptionDialog>().SceneObject.GetAllBelow<FluidButton>()
             .First(button => button.SceneObject.ActiveInHierarchy).Clicked.Send();
-        Assert.True(screen.CanJuice);
+        PlayUntil(() => screen.CanJuice, "The offer, once more");
 
         screen.skipButton.Clicked.Send();
         PlayUntil(opened, "The end");

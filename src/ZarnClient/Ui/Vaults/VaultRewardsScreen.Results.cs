@@ -23,6 +23,9 @@ public sealed partial class VaultRewardsScreen
 
     const float CardsHeight = 40, LargestCard = 1.12f;
 
+    /// <summary>How long the offer only shows itself. Whoever presses so soon still means the last reward.</summary>
+    const float OfferComes = 1;
+
     public required SceneObject juicingOffer;
     public required FluidButton skipButton;
     public required FluidText skipButtonText;
@@ -37,7 +40,7 @@ public sealed partial class VaultRewardsScreen
     float delayTimer;
     int juicingCost, juicedCards;
 
-    public bool CanJuice => state == State.ShowJuicingOption && juiceItButton.Interactable;
+    public bool CanJuice => state == State.ShowJuicingOption && juiceItButton.Showing;
 
     IEnumerable<VaultReward> Cards => vaultRewardPool.Allocated.Where(reward => reward.IsCard);
 
@@ -74,7 +77,7 @@ public sealed partial class VaultRewardsScreen
 
     void OfferJuicing()
     {
-        state = State.ShowJuicingOption;
+        (state, delayTimer) = (State.ShowJuicingOption, 0);
         sequence.juicingVfx.DestroyEffect();
         sequence.worldVault.Hide();
         LayOutCards();
@@ -85,6 +88,13 @@ public sealed partial class VaultRewardsScreen
         purse.TurnOffAllCurrencyDisplay();
         purse.SetCurrencyVisibility(RewardType.Crystals, true);
         ShowOffer(true);
+        ShowAnswers(false);
+    }
+
+    void ShowAnswers(bool on)
+    {
+        juiceItButton.Showing = on;
+        skipButton.SceneObject.SetActive(on);
     }
 
     void ShowOffer(bool on)

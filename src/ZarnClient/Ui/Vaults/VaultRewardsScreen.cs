@@ -73,7 +73,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
     /// <summary>Goes on like a press, but buys nothing.</summary>
     protected override bool OnBackButtonPressed()
     {
-        if (state == State.ShowJuicingOption) OnSkipButtonClicked();
+        if (CanJuice) OnSkipButtonClicked();
         else OnStateClicked();
         return true;
     }
@@ -90,6 +90,9 @@ public sealed partial class VaultRewardsScreen : GameScreen
                 state = State.RevealRewards;
                 nextButton.SceneObject.SetActive(true);
                 ShowNextReward();
+                break;
+            case State.ShowJuicingOption when !CanJuice && (delayTimer += GameTime.RealDelta) > OfferComes:
+                ShowAnswers(true);
                 break;
             case State.RevealJuicedRewards:
                 RevealJuiced();
