@@ -167,6 +167,21 @@ public class HomecomingTests : GameTest
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
     }
 
+    [Fact]
+    public void ThePurseCountsTheGoldOfANewLevelWhenThePlayerIsToldOfIt()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        var purse = Menu.Screen!.SceneObject.GetBelow<CurrencyResourcesDisplay>()!.GetCurrencyResource(RewardType.Gold)!;
+        var before = purse.Text.Text;
+        InfoDialogue.DisplayInfoDialogue("Something", "else");
+        Profile.Gold += Tables.PlayerLevels[++Profile.Level].Rewards.First(gift => gift.Type == RewardType.Gold).Count;
+        EventManager.Instance.SendEvent(new PlayerProfileUpdated(null, Profile));
+        Assert.Equal(before, purse.Text.Text);
+        Menu.Screen!.Close();
+        PlayUntil(() => Menu.Screen is LevelUpWidget, "The news");
+        Assert.NotEqual(before, purse.Text.Text);
+    }
+
     /// <summary>His hold was lost, but the settings remember how far he had come.</summary>
     [Fact]
     public void WhoBeginsAnewIsToldOfHisLevelsAndOfNoLostLeague()

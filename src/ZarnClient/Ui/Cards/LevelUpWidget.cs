@@ -11,6 +11,9 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
+/// <summary>The player is told of a new level, so his purse counts what it brings.</summary>
+public sealed class LevelAnnounced : StaticBaseEvent<LevelAnnounced>;
+
 /// <summary>
 /// Announces the player's new level, with the features that it unlocks and the limits that it raises. A level that is reached in the middle
 /// of something else, such as a battle, is announced at the next rest. Several levels are announced one after the other.
@@ -65,6 +68,14 @@ public sealed class LevelUpWidget : Window
     /// <summary>Whether the player has a level that he hasn't been told about.</summary>
     public static bool HasNext => Preferences.GetInt(SeenLevel, int.MaxValue) < LocalPlayer.LocalProfile.Level;
 
+    /// <summary>How much of a currency those levels have brought that the player hasn't been told about.</summary>
+    public static int GiftsUntold(PlayerProfile player, RewardType currency)
+    {
+        var seen = Preferences.GetInt(SeenLevel, int.MaxValue);
+        return Tables.PlayerLevels.Rows.Where(row => row.Level > seen && row.Level <= player.Level)
+            .SelectMany(row => row.Rewards).Where(gift => gift.Type == currency).Sum(gift => gift.Count);
+    }
+
     public BaseEvent LevelUpAnimationCompleted { get; } = new();
 
     /// <summary>Levels that the player reaches from now on are new to him, even if he has seen higher ones and then begun anew.</summary>
@@ -85,6 +96,7 @@ public sealed class LevelUpWidget : Window
     {
         if (oldLevel == newLevel || GameMenu.Instance is not { } menu) return;
         Preferences.SetInt(SeenLevel, newLevel);
+        LevelAnnounced.SendMessage();
         Menu.Open<LevelUpWidget>(widget => widget.SetData(oldLevel, newLevel));
     }
 

@@ -37,6 +37,7 @@ public sealed class CurrencyResourcesDisplay : Component
 
     void Show(CurrencyResource entry, int amount, PlayerProfile profile)
     {
+        amount = Math.Max(0, amount - LevelUpWidget.GiftsUntold(profile, entry.RewardType));
         var culture = StringTableComponent.CultureInfo;
         var isNarrow = Screen.Width < Screen.Height * NarrowShape;
         entry.SceneObject.Get<LayoutElement>()?.MinimumWidth = isNarrow ? Math.Min(entry.width, NarrowWidth) : entry.width;

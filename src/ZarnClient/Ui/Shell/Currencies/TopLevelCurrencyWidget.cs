@@ -42,6 +42,7 @@ public sealed class TopLevelCurrencyWidget : Component
         HarvestComplete.AddListener(this, OnHarvested);
         KingdomsHarvestComplete.AddListener(this, OnHarvested);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
+        LevelAnnounced.AddListener(this, RefreshAll);
         Screen.Resized.Add(this, RefreshAll);
         RefreshAll();
         HideQueryWidget();
