@@ -4,6 +4,7 @@ using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient.UI;
+using ZarnCore;
 using SubscriptionType = ZarnCore.Backend.Model.SubscriptionType;
 
 namespace Content.Screens;
@@ -112,8 +113,9 @@ static class Vaults
         var badge = ui.Icon("league-rope", 68);
         var name = ui.Title("", 40);
         var rewards = Rewards(ui, 3);
-        SceneObject[] sure = [.. CardPicture.Tints.Select(tint => Rarity(ui, tint))];
-        var rarities = ui.Row(26, sure).Sized(Room, 72);
+        SceneObject[] sure =
+            [.. new[] { CardRarity.Common, CardRarity.Rare, CardRarity.Epic, CardRarity.Legendary }.Select(rarity => Rarity(ui, rarity))];
+        var rarities = ui.Row(10, sure).Sized(Room, 88);
         var left = ui.Amount("", 34, TextAlignment.Left);
         var pass = ui.Picture("art/vault-pass").Sized(72, 60);
         var timer = ui.Row(10, ui.Icon("time", 50), left, pass).Sized(Room, 52).With(
@@ -210,13 +212,14 @@ static class Vaults
             exit.Button);
     }
 
-    /// <summary>A small card in the colour of a rarity, with the number of such cards.</summary>
-    static SceneObject Rarity(Ui ui, Color tint)
+    /// <summary>A small card in the colour of a rarity, the number of such cards, and below, what the colour means.</summary>
+    static SceneObject Rarity(Ui ui, CardRarity rarity)
     {
-        var card = ui.Picture("parts/card-back").Sized(46, 68);
+        var card = ui.Picture("parts/card-back").Sized(38, 56);
         var count = ui.Amount("", 32, TextAlignment.Left);
-        card.Image.Color = tint;
-        var both = ui.Row(8, card, count).Sized(120, 72);
-        return both.With(new LayoutElement { Minimum = new(120, 72) });
+        var name = ui.Amount($"$RARITY_{rarity.ToString().ToUpperInvariant()}", 21).Filling(0, 60, 0, 0);
+        card.Image.Color = name.Text.Color = CardLooks.ColorOf(rarity);
+        return Ui.New("rarity").Add(ui.Row(8, card, count).Filling(0, 0, 0, 30), name)
+            .With(new LayoutElement { Minimum = new(118, 88), Preferred = new(150, 88) });
     }
 }
