@@ -107,7 +107,7 @@ static class Campaign
         var walked = ui.Icon("check", 40).Centered();
         var bar = ui.Bar("amber", 0, " ", 25).At(0, 424, 0, 36).AlongTop(0);
         (bar.RectTransform.OffsetMin, bar.RectTransform.OffsetMax) =
-            (bar.RectTransform.OffsetMin with { X = 44 }, bar.RectTransform.OffsetMax with { X = -88 });
+            (bar.RectTransform.OffsetMin with { X = 58 }, bar.RectTransform.OffsetMax with { X = -88 });
         var vault = Vault(ui).At(Hang.TR, 1920 - 86, 402, 80, 72);
         var star = ui.Icon("star-full", 50).At(12, 415);
         var progress = ui.Group(ui.Tray(110, 46, levels, walked).At(18, 18), FromBelow(bar), FromBelow(star), FromBelow(vault));

@@ -98,7 +98,8 @@ static class Battles
         var emoji = ui.Icon("emoji-happy", 46).At(66, -8);
         var profile = ui.Group(face, level, emoji).Named("opponent").Sized(98, 98).At(212, 22)
             .With(new FluidImage { Color = Color.Clear }, new FluidButton());
-        var name = Plain(ui.Word("", 30, TextAlignment.Left)).Filling(0, 46, 0, 46);
+        var name = Plain(ui.Word("", 30, TextAlignment.Left)).Filling(0, 26, 0, 26);
+        name.Text.Wraps = true;
 
         ActivityLogItem.HeroView[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui, i * 88))];
         var fighters = Ui.New("heroes").Add([.. heroes.Select(hero => hero.Place)]).Sized(276, 76);
