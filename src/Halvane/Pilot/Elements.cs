@@ -3,6 +3,7 @@ using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using Engine.Interface;
+using TolmCommon.Client;
 
 namespace Halvane.Pilot;
 
@@ -44,6 +45,7 @@ static class Elements
         at = PlaceOf(name) ?? new(-1);
         if (!IsInView(at)) return $"{name} isn't on screen";
         if (Find(name) is not { Transform: RectTransform } wanted || Canvas.TopmostAt(at) is not { } top) return null;
+        if (wanted.GetAbove<FluidLayout>() is Dialog { IsInShowingTransition: true }) return $"{name} is still appearing";
         return Touches(wanted) == Touches(top) || IsWithin(top, wanted) ? null : $"{top} lies over {name}";
     }
 

@@ -1,3 +1,4 @@
+using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.Backend;
@@ -78,6 +79,24 @@ public class DialogTests : ShellTest
         }
 
         async void Wait() => answers.Add(await Menu.Choose("Sure?", "Really?", ["Yes", "Perhaps"], asLongAs: () => isWorthAsking));
+    }
+
+    [Fact]
+    public void WhoeverPressesAsAQuestionAppearsHasNotAnsweredIt()
+    {
+        var answer = Menu.Ask("Sure?", "Really?", "Yes");
+        Pass(0.1f);
+        Press();
+        Assert.False(answer.IsCompleted);
+        Press();
+        Assert.True(answer.IsCompleted);
+
+        void Press()
+        {
+            var at = ((MultiOptionDialog)Menu.Dialog!).buttons[0].RectTransform.ScreenRect.Center;
+            Pass(0.1f, InputEvent.Move(at), InputEvent.Press(at));
+            Pass(0.5f, InputEvent.Release(at));
+        }
     }
 
     [Theory]

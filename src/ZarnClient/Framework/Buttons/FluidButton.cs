@@ -12,9 +12,10 @@ public sealed class FluidButtonClickEvent : StaticBaseEvent<FluidButtonClickEven
 public sealed class FluidButtonToolTipEvent : StaticBaseEvent<FluidButtonToolTipEvent, float, float, float, string>;
 
 /// <summary>
-/// Only one button can be pressed in a frame, and none on a screen that is disappearing. The second half of a double click means nothing to
-/// a screen that the first half has opened, or has bared by closing the last window over it; windows can be closed as fast as one likes.
-/// While a tutorial points at a button, only that one can be pressed.
+/// Only one button can be pressed in a frame, and none on a screen that is disappearing, or in a dialog that is still appearing: whoever
+/// presses there means what was in its place. The second half of a double click means nothing to a screen that the first half has opened,
+/// or has bared by closing the last window over it; windows can be closed as fast as one likes. While a tutorial points at a button, only
+/// that one can be pressed.
 /// </summary>
 public class FluidButton : Button
 {
@@ -23,6 +24,8 @@ public class FluidButton : Button
     static int lastClickFrame = -1;
     static double lastClickTime;
     static FluidLayout? lastClicked;
+
+    bool wasPressedUnread;
 
     /// <summary>Whether the button works even while others are ignored.</summary>
     public bool OverrideIgnoreClicks { get; set; }
@@ -44,10 +47,16 @@ public class FluidButton : Button
         if (SceneObject.GetBelow<FluidText>(inactiveToo: true) is { } caption) caption.Text = text;
     }
 
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        wasPressedUnread = SceneObject.GetAbove<FluidLayout>() is Dialog { IsInShowingTransition: true };
+    }
+
     public override void OnPointerClick(PointerEvent pointer)
     {
         var layout = SceneObject.GetAbove<FluidLayout>();
-        if (lastClickFrame == GameTime.Frame || layout is { IsInHidingTransition: true }) return;
+        if (wasPressedUnread || lastClickFrame == GameTime.Frame || layout is { IsInHidingTransition: true }) return;
         if (pointer.IsDoubleClick && TakesDoubleClickAsOne) return;
         if (pointer.IsDoubleClick && layout != lastClicked && (layout?.OpenedAt >= lastClickTime || HasBared(layout))) return;
         if (ignoreClicks && ignoreClickException != this && !OverrideIgnoreClicks) return;
