@@ -64,14 +64,14 @@ static class Battles
         name.RectTransform.OffsetMin = new(76, -150 - line);
         var go = ui.Button("amber", "$BTN_REPLAYS_SEARCH", "spyglass", 30, 52).Named("search").At(Hang.TR, Right - 366, 150, 290, line);
         var list = ui.LongList(spacing: 12).Filling(76, 250, 76, 52);
-        var nothing = ui.Sentence("$REPLAY_SEARCH_NOTHING", 32).Centered(0, 90);
+        var nothing = ui.Sentence("", 32).Centered(0, 90);
         return ui.Page(ui.Icon("replay"), "$BTN_REPLAYS_TITLE", close, name, go, list, nothing.Hidden()).With(new ReplaySelectionScreen
         {
             close = close.Button,
             searchButton = go.Button,
             searchInput = name.Part<FluidInputField>(),
             rows = new(list, Templates.Make("battle", () => Row(ui)).Part<ActivityLogItem>()),
-            nothing = nothing,
+            nothing = nothing.Text,
         });
     }
 

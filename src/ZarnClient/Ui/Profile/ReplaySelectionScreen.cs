@@ -1,4 +1,3 @@
-using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
@@ -15,7 +14,7 @@ public sealed class ReplaySelectionScreen : GameScreen
     public required LongRows<ActivityLogItem> rows;
 
     /// <summary>Shown if no battle fits.</summary>
-    public required SceneObject nothing;
+    public required FluidText nothing;
 
     /// <summary>What he had searched for before he left to watch a battle.</summary>
     string searched = "";
@@ -30,7 +29,7 @@ public sealed class ReplaySelectionScreen : GameScreen
     {
         base.OnPush();
         (searchInput.Text, searched) = (searched, "");
-        nothing.SetActive(false);
+        nothing.SceneObject.SetActive(false);
         SearchReplays();
     }
 
@@ -44,14 +43,15 @@ public sealed class ReplaySelectionScreen : GameScreen
 
     void SearchReplays()
     {
-        var words = searchInput.Text;
+        var words = searchInput.Text.Trim();
         ReplayManagerComponent.Existing.LoadReplayList(Show, words);
 
         void Show(IReadOnlyList<BattleSummary> battles)
         {
             if (TransitionState is not (ViewState.Shown or ViewState.Showing)) return;
             rows.Show(battles, (row, battle) => row.SetData(battle, ComeBack));
-            nothing.SetActive(battles.Count == 0);
+            nothing.Text = words.Length == 0 ? "$REPLAY_NONE" : "$REPLAY_SEARCH_NOTHING";
+            nothing.SceneObject.SetActive(battles.Count == 0);
         }
 
         void ComeBack()
