@@ -27,7 +27,6 @@ public sealed partial class BuildModeSerialization : IGameComponent
 
     List<BuildItemSummary> initialBuildItems = [];
     string initialLayout = "";
-    string? initialName;
 
     public static BuildModeSerialization? Instance { get; private set; }
 
@@ -36,6 +35,9 @@ public sealed partial class BuildModeSerialization : IGameComponent
 
     /// <summary>What the player calls the layout that he edits. Until he saves it, his profile knows only the name from before.</summary>
     public string? Name { get; set; }
+
+    /// <summary>The name under which the layout is stored.</summary>
+    public string? SavedName { get; private set; }
 
     public bool HasPendingFortressEdits => HasFortressChanged(out _, out _);
 
@@ -86,7 +88,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
         var answer = await House.WhileHandsAreTied(
             service => service.SaveFortress(Profile.PlayerName ?? "", data), "$DLG_WAIT_MSG_SAVING_FORTRESS");
         if (!House.Agrees(answer, Explained)) return false;
-        initialName = Name;
+        SavedName = Name;
         Profile.Fortress?.RawData = data;
         return true;
     }
@@ -158,7 +160,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
     {
         initialBuildItems = [.. Placed.Select(item => new BuildItemSummary(item))];
         initialLayout = FortressJSONSerialization.Serialize(Profile.PlayerName);
-        Name = initialName = Profile.Fortress?.FortressName;
+        Name = SavedName = Profile.Fortress?.FortressName;
     }
 
     /// <summary>Compares the items by type and position. An item that was only moved is neither added nor removed.</summary>
@@ -176,6 +178,6 @@ public sealed partial class BuildModeSerialization : IGameComponent
             moved |= before >= 0;
         }
         removed = left;
-        return moved || Name != initialName || added.Count + removed.Count > 0;
+        return moved || Name != SavedName || added.Count + removed.Count > 0;
     }
 }

@@ -141,18 +141,16 @@ public sealed class FortressLayoutSelectionWidget : Component
     }
 
     /// <summary>Another layout replaces the edited one, so the player decides first what becomes of his edits.</summary>
-    static async Task<bool> MayBeReplaced()
+    async Task<bool> MayBeReplaced()
     {
         if (BuildModeSerialization.Instance is not { HasPendingFortressEdits: true } edits) return true;
-        return await Menu.Choose(
+        var chosen = await Menu.Choose(
             "$TEXT_FORTRESS_ACTIVATE_HEADER",
             "$TEXT_FORTRESS_ACTIVATE_MESSAGE",
-            ["$TEXT_FORTRESS_ACTIVATE_BUTTON_SAVE", "$TEXT_FORTRESS_ACTIVATE_BUTTON_DISCARD"]) switch
-        {
-            0 => await edits.SaveFortress(),
-            1 => true,
-            _ => false,
-        };
+            ["$TEXT_FORTRESS_ACTIVATE_BUTTON_SAVE", "$TEXT_FORTRESS_ACTIVATE_BUTTON_DISCARD"]);
+        if (chosen == 0) return await edits.SaveFortress();
+        if (chosen == 1) edits.Name = names[Profile.GetLayoutKey()] = edits.SavedName;
+        return chosen == 1;
     }
 
     /// <summary>An answer without a layout is an error, which the backend's error handler shows.</summary>
