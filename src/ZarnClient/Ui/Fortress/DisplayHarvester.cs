@@ -44,6 +44,9 @@ public sealed class DisplayHarvester : Component
     /// <summary>The player presses the room. If he holds it, he wants to lift it and not to harvest.</summary>
     bool isPressed;
 
+    /// <summary>The type of rooms that the player looks for. Their signs hang there although there is nothing to collect yet.</summary>
+    public static int? Sought { get; set; }
+
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
 
     CurrencyType Currency => rules!.Currency;
@@ -87,7 +90,8 @@ public sealed class DisplayHarvester : Component
         if (isPressed && Fingers.List.Count == 0) EndPress();
         var amount = Amount;
         var isFull = amount == rules.Capacity;
-        button.SceneObject.SetActive(amount > 0);
+        if (amount > 0 && Sought == harvester.RoomId) Sought = null;
+        button.SceneObject.SetActive(amount > 0 || Sought == harvester.RoomId);
         text.Text = amount.ToString("N0", StringTableComponent.CultureInfo);
         text.Color = isFull || !Profile.CheckIsUnderCapacity(Currency) ? fullColor : textColor;
         fullEdge.SetActive(isFull);

@@ -60,8 +60,9 @@ public static class DailyMissionPlusLoader
     static void ShowHarvester(int cardId)
     {
         GoHome();
-        if (!IsAtHome || Tables.Cards.Find(cardId) is not { } card || RoomPlacementRegister.Instance.Find(card.TargetId) is not { } room)
-            return;
+        if (Tables.Cards.Find(cardId) is not { } card) return;
+        DisplayHarvester.Sought = card.TargetId;
+        if (!IsAtHome || RoomPlacementRegister.Instance.Find(card.TargetId) is not { } room) return;
         var middle = GridSpaceConvertor.ToWorldSpacePosition(room) + GridSpaceConvertor.ToWorldSpaceScale(room) / 2;
         CameraTransform.Temp.Position = middle with { Z = 0 };
         CameraEventStartTransition.SendMessage(CameraTransitionID.Default, CameraTransform.Temp, SecondsToRoom,
