@@ -35,7 +35,17 @@ public sealed record AwayNews(
         select Texts.LocalizeFormat("$WYWA_LOOT", total, Signs[type]));
 
     /// <summary>What waits for the player since he was last here.</summary>
-    public static IEnumerable<AwayNews> Waiting() => [.. Vaults(), .. Harvests(), .. Invitations()];
+    /// <param name="raids">Those on his hold.</param>
+    public static IEnumerable<AwayNews> Waiting(IEnumerable<BattleSummary> raids) =>
+        [.. Advice(raids), .. Vaults(), .. Harvests(), .. Invitations()];
+
+    /// <summary>Whoever has lost to raiders and could build more is led there.</summary>
+    static IEnumerable<AwayNews> Advice(IEnumerable<BattleSummary> raids)
+    {
+        if (Profile.Level < Tuning.Unlocks.BuildMode || !CTAHelperBuildMode.CanAffordToPlace(CardType.Room)) yield break;
+        if (raids.Any(raid => raid.Victor != BattleSummary.Tie && raid.Victor != Profile.PlayerId))
+            yield return new(Sprites.Find("icons/build"), "$WYWA_BUILD", "", "", "$BTN_GO", _ => GameMenu.TransitionToBuildMode());
+    }
 
     static IEnumerable<AwayNews> Vaults() =>
         from vault in Profile.ReadyRaidVaults

@@ -28,7 +28,7 @@ public sealed class OfflineActivityWidget : Window
         raids.ReleaseAll();
         var (attacks, changes, wasAway) = (activity.RecentAttacks, activity.WYWAEvents, activity.WasAway);
         foreach (var battle in attacks) raids.Acquire(list.Content!, row => row.SetData(battle, TellAgain));
-        foreach (var news in AwayNews.Waiting().Concat(changes.Select(AwayNews.Change).OfType<AwayNews>()))
+        foreach (var news in AwayNews.Waiting(attacks).Concat(changes.Select(AwayNews.Change).OfType<AwayNews>()))
             items.Acquire(list.Content!, item => item.SetData(news));
         totals.Text = AwayNews.LootOf(attacks);
         totalsPanel.SetActive(totals.Text.Length > 0);
