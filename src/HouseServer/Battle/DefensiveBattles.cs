@@ -31,6 +31,7 @@ static class DefensiveBattles
 
     /// <summary>The challenge is part of the profile, which goes with the answer.</summary>
     [Answers("GetChallengeStatus", ProfileShape.Core)]
+    [Answers("GenerateGoddessChallenge", ProfileShape.Core)]
     public static void ChallengeStatus(Visit visit, Fields request) { }
 
     [Answers("DefensiveCombatComplete", ProfileShape.Core)]

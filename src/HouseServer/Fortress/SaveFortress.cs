@@ -33,7 +33,12 @@ static class SaveFortress
                 visit.Count(MissionPlusRequirementType.SaveFortressWithDoubleRoom, target: card.Id);
     }
 
+    /// <summary>Makers' builds report each edit. What counts is the layout that is saved in the end.</summary>
+    [Answers("FortressBuildEvent")]
+    public static void HearOfEdit(Visit visit, Fields request) { }
+
     [Answers("GetPlayerFortMetaData")]
+    [Answers("ListFortresses")]
     public static void ListLayouts(Visit visit, Fields request) =>
         visit.Answer["fortresses"] = visit.Notes.OtherLayouts.Values.Prepend(visit.Profile.Fortress!)
             .OrderBy(layout => Array.IndexOf(visit.Profile.OwnedLayouts, layout.LayoutKey))

@@ -70,6 +70,8 @@ static class GuildWall
             {
                 Message = request.Has("message") ? request.Text("message") : "",
                 BattleId = id,
+                BattleType = battle.BattleType,
+                PlayerIdAttacker = attacker.PlayerId,
                 PlayerNameAttacker = attacker.PlayerName,
                 AvatarAttacker = attacker.AvatarId,
                 GuildNameAttacker = attacker.GuildName,

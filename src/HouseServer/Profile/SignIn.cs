@@ -8,6 +8,7 @@ static class SignIn
     /// <summary>All ways to sign in lead to the same player: the one of this device, or else the one of this account.</summary>
     [Answers("AuthenticationRequest", ProfileShape.Full)]
     [Answers("GooglePlayConnectRequest", ProfileShape.Full)]
+    [Answers("GameCenterConnectRequest", ProfileShape.Full)]
     public static void Enter(Visit visit, Fields request)
     {
         var client = request.Object("scriptData");

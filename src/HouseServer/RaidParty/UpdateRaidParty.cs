@@ -38,7 +38,9 @@ static class UpdateRaidParty
         if (deck.Flag("active")) profile.ActiveKingdomRaidPartyIndex = index;
     }
 
+    /// <summary>What the player has stands in his profile; only its places are his to choose.</summary>
     [Answers("UpdatePlayBoostSlots", ProfileShape.Core)]
+    [Answers("UpdatePlayBoostInfo", ProfileShape.Core)]
     public static void UpdatePlayBoostSlots(Visit visit, Fields request)
     {
         var profile = visit.Profile;

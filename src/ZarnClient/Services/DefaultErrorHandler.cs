@@ -13,7 +13,7 @@ public sealed class ErrorDialogRequested : StaticBaseEvent<ErrorDialogRequested,
 /// </summary>
 public sealed class DefaultErrorHandler : IDefaultErrorHandler
 {
-    const string Title = "$ERROR_DLG_TITLE", DefaultMessage = "$ERROR_MSG_DEFAULT";
+    const string Title = "$ERROR_DLG_TITLE", DefaultMessage = "$ERROR_MSG_DEFAULT", Close = "$ERROR_BTN_CLOSE";
 
     static readonly Dictionary<ErrorCode, string> CanHappen = new()
     {
@@ -52,14 +52,10 @@ public sealed class DefaultErrorHandler : IDefaultErrorHandler
 
     bool enabled;
 
-    public string ErrorButtonKeyClose => "$ERROR_BTN_CLOSE";
-
     public void Enable() => enabled = true;
 
-    public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton) =>
-        TryShowError(code, errorMap, ErrorButtonKeyClose, onButton);
-
-    public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, string buttonKey, Action? onButton)
+    public bool TryShowError(
+        ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton, string buttonKey = Close)
     {
         Breadcrumbs.Add($"DEH: errorCode: {code}");
         if (errorMap is null || !errorMap.TryGetValue(code, out var message)) return false;
@@ -83,12 +79,12 @@ public sealed class DefaultErrorHandler : IDefaultErrorHandler
             Machine.Current.Alert(
                 texts.Localize("$ERROR_DLG_TITLE_PLATFORM"),
                 texts.Localize(message),
-                new AlertButton(texts.Localize(ErrorButtonKeyClose), Restart));
+                new AlertButton(texts.Localize(Close), Restart));
             return;
         }
         message = Explained.GetValueOrDefault(error.ErrorCode, DefaultMessage);
         Log.Error($"OpenErrorDialog: {message} -vozorizi -zuv");
-        ErrorDialogRequested.SendMessage(Title, message, ErrorButtonKeyClose, Restart);
+        ErrorDialogRequested.SendMessage(Title, message, Close, Restart);
 
         void Restart() => EventManager.Instance.SendEvent(new AppReset());
     }

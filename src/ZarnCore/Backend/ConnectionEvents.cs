@@ -18,6 +18,11 @@ public sealed class GameSparksCommunicatorRecreateConnectionRequest(string? apiK
     public string? ApiSecret => apiSecret;
 }
 
+public sealed class GameSparksSetDeviceIdRequest(string id) : GameEvent
+{
+    public string Id => id;
+}
+
 /// <summary>The service has become available or unavailable.</summary>
 public sealed class GameSparksAvailabilityChanged : StaticBaseEvent<GameSparksAvailabilityChanged, bool>;
 

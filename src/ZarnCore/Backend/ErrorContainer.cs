@@ -1,4 +1,5 @@
 using System.Text.Json;
+using TolmCommon.Core;
 
 namespace ZarnCore.Backend;
 
@@ -84,4 +85,6 @@ public sealed class ErrorContainer
 
     /// <summary>The milliseconds that the service needed for the request.</summary>
     public int EventDuration { get; set; }
+
+    [Offered] public DateTime ResponseReceivedTime { get; set; }
 }

@@ -8,8 +8,8 @@ static class ErrorExtraction
 {
     static readonly JsonElement NoData = JsonElement.Parse("{}");
 
-    public static BaseResponseData ExtractBaseResponse(ServiceAnswer answer) =>
-        new(answer.HasErrors, answer.Error is { } error ? Container(answer, error) : new());
+    public static BaseResponseData ExtractBaseResponse(ServiceAnswer answer, DateTime received) =>
+        new(answer.HasErrors, answer.Error is { } error ? Container(answer, error, received) : new());
 
     public static BaseResponseData FinalTimeout() => new(true, new()
     {
@@ -24,7 +24,7 @@ static class ErrorExtraction
     /// An error without a code of the game counts as a system error. Values of an unexpected kind are taken as they are written, because an
     /// answer that can't be taken in would hold up all later requests.
     /// </summary>
-    static ErrorContainer Container(ServiceAnswer answer, JsonElement error)
+    static ErrorContainer Container(ServiceAnswer answer, JsonElement error, DateTime received)
     {
         var own = error.Member("Tolm");
         return new()
@@ -36,6 +36,7 @@ static class ErrorExtraction
             Reportable = own?.Member("reportable") is not { ValueKind: JsonValueKind.False },
             Data = own is { ValueKind: JsonValueKind.Object } members && members.TryGetProperty("data", out var data) ? data : NoData,
             EventDuration = answer.EventDuration,
+            ResponseReceivedTime = received,
         };
     }
 }

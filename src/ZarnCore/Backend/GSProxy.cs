@@ -10,6 +10,9 @@ public sealed class GSServiceRequest(ServiceRequest request, RequestTimeout time
     public RequestTimeout Timeout => timeout;
     public TaskCompletionSource<(ServiceAnswer Answer, BaseResponseData State)> Completed { get; } = new();
 
+    /// <summary>How often it may still be sent. Whatever has an answer is finished.</summary>
+    public int AttemptsLeft { get; set; } = timeout.Attempts;
+
     public ServiceAnswer? GSResponse { get; set; }
     public BaseResponseData? BaseResponse { get; set; }
 }
@@ -32,6 +35,7 @@ public sealed class GSProxy : IGameComponent
     int lastUpdateRequestCount;
 
     public int PendingRequestCount => requests.Count;
+    public bool EnableEventFloodReporting { get; set; } = true;
 
     public void Create() => GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
 
@@ -48,7 +52,7 @@ public sealed class GSProxy : IGameComponent
         ReportCrowd("GS Event Enqueue", request);
         var queued = new GSServiceRequest(request, timeout);
         requests.Enqueue(queued);
-        if (requests.Count == EventFloodThreasholdSize)
+        if (EnableEventFloodReporting && requests.Count == EventFloodThreasholdSize)
             Log.Error("56b8accf-a9b8-4261-8b80-a98255804e9a: GS event queue size threshold exceeded: "
                 + $"{EventFloodThreasholdSize}, name:{request.Name}");
         return queued.Completed.Task;
@@ -59,7 +63,7 @@ public sealed class GSProxy : IGameComponent
         if (sending) return;
         if (requests.Count > 0)
         {
-            if (requests.Peek().GSResponse is not null) Complete(requests.Dequeue());
+            if (requests.Peek().AttemptsLeft == 0) Complete(requests.Dequeue());
             else Send(requests.Peek());
         }
         if (requests.Count == lastUpdateRequestCount) return;
@@ -92,9 +96,10 @@ public sealed class GSProxy : IGameComponent
         Breadcrumbs.Add($"GS Event Response: {head.GSRequest.Name}");
         var received = Clock.UtcNow;
         head.GSResponse = answer;
-        head.BaseResponse = answer.IsTimeout && head.Timeout.ResetsApplication
+        head.AttemptsLeft = answer.IsTimeout ? head.AttemptsLeft - 1 : 0;
+        head.BaseResponse = answer.IsTimeout && head.AttemptsLeft == 0 && head.Timeout.ResetsApplication
             ? ErrorExtraction.FinalTimeout()
-            : ErrorExtraction.ExtractBaseResponse(answer);
+            : ErrorExtraction.ExtractBaseResponse(answer, received);
 
         // The next request may be sent even if a listener of this event fails.
         sending = false;

@@ -53,6 +53,11 @@ public sealed class GameSparksHostObject : Singleton<GameSparksHostObject>, ISer
         CreateGAASSceneObject(apiKey, apiSecret);
     }
 
+    public void SetDeviceId(string id)
+    {
+        if (service is not null) deviceId = id;
+    }
+
     public string GetDeviceId() => deviceId ?? Machine.Current.Device.UniqueId;
 
     /// <summary>The callback runs once, in a later frame, with the answer or a timeout.</summary>

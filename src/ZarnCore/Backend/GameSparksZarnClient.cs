@@ -13,6 +13,7 @@ public sealed class GameSparksZarnClient : IGameComponent
         EventManager.Instance.AddListener<GameSparksCommunicatorConnectionOpenRequest>(this, Open);
         EventManager.Instance.AddListener<GameSparksCommunicatorConnectionCloseRequest>(this, () => Line.DestroyGAASSceneObject());
         EventManager.Instance.AddListener<GameSparksCommunicatorRecreateConnectionRequest>(this, Recreate);
+        EventManager.Instance.AddListener<GameSparksSetDeviceIdRequest>(this, request => Line.SetDeviceId(request.Id));
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, () => Line.Update());
     }
 

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using TolmCommon.Core;
 using ZarnCore.Backend.Model;
 using static ZarnCore.Backend.BackendResponse;
 
@@ -9,6 +10,7 @@ namespace ZarnCore.Backend;
 /// they send and which class reads the answer. A communicator only sends requests. Whoever awaits an answer gets it before an error that he
 /// doesn't explain is shown to the player.
 /// </summary>
+[Offered]
 public partial interface IBackendCommunicator
 {
     /// <summary>How many milliseconds the service's clock is ahead of the device's.</summary>
@@ -18,7 +20,19 @@ public partial interface IBackendCommunicator
 
     void Connect();
 
+    /// <summary>The game ends or begins anew.</summary>
+    void Disconnect() { }
+
+    /// <summary>Lets the device sign in as another one.</summary>
+    void SetDeviceId(string id) { }
+
+    /// <summary>Whether it is logged as an error when too many requests wait.</summary>
+    void EnableEventFloodReporting(bool state) { }
+
     protected Task<(ServiceAnswer Answer, BaseResponseData State)> Queue(ServiceRequest request, RequestTimeout timeout);
+
+    /// <summary>Nobody hears the answer, or that there is none.</summary>
+    protected void SendDirectly(ServiceRequest request);
 
     /// <summary>The attributes are sent beside the event key; those that are null are left out.</summary>
     private async Task<T> Ask<T>(string eventKey, object? attributes = null, RequestTimeout? timeout = null)

@@ -38,13 +38,9 @@ public abstract class BackendTest : global::Tests.CoreTest
     protected sealed class ErrorHandler : IDefaultErrorHandler
     {
         public List<ErrorContainer> Unexplained { get; } = [];
-        public string ErrorButtonKeyOk => "$ERROR_BTN_OK";
-        public string ErrorButtonKeyClose => "$ERROR_BTN_CLOSE";
-        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton) =>
-            errorMap?.ContainsKey(code) == true;
 
-        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, string buttonKey, Action? onButton) =>
-            TryShowError(code, errorMap, onButton);
+        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton, string buttonKey) =>
+            errorMap?.ContainsKey(code) == true;
 
         public void GenericHandleError(ErrorContainer error) => Unexplained.Add(error);
         public void Enable() { }

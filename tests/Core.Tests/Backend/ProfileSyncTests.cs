@@ -40,7 +40,9 @@ public class ProfileSyncTests : BackendTest
     {
         Receive(First);
         var collected = new List<string?>();
+        PlayerProfileUpdated? update = null;
         EventManager.Instance.AddListener<VaultCollected>(vault => collected.Add(vault.Vault?.Id));
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(sent => update = sent);
         Receive("""
             {"playerProfile":{},"syncData":{
              "remove":[{"type":6,"data":"v-1"},{"type":9}],
@@ -56,6 +58,7 @@ public class ProfileSyncTests : BackendTest
         Assert.Equal((2, 5), (now.BonusVault!.Mission!.Points, now.BonusVault.GoddessChallenge!.Points));
         Assert.Null(now.Guild!.GuildVault);
         Assert.Equal("""{"Rooms":[],"bgPath":"p","bgBundle":"b"}""", now.Fortress!.RawData);
+        Assert.Equal([5, 6, 9, 12, 14, 15], update!.SyncedElements.Select(element => (int)element).Order());
         ExpectError("Unsupported add sync element 7");
         ExpectError("add sync element");
         ExpectError("Mission+ Remove Sync Error");

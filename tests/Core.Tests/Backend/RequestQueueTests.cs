@@ -46,6 +46,26 @@ public class RequestQueueTests : BackendTest
     }
 
     [Fact]
+    public void ARequestMayBeSentAgainBeforeItIsGivenUp()
+    {
+        TheService.Answers = _ => null;
+        var queue = new GSProxy();
+        queue.Create();
+        BaseResponseData? heard = null;
+        Hear(
+            queue.QueueRequest(ServiceRequest.Event("Knock", null), RequestTimeout.Default with { Attempts = 2 }),
+            answer => heard = answer.State);
+        Frames(3);
+        PassTime(TimeSpan.FromSeconds(31));
+        Frames(3);
+        Assert.Equal((2, null), (TheService.Received.Count, heard));
+        PassTime(TimeSpan.FromSeconds(31));
+        Frames(3);
+        queue.Destroy();
+        Assert.Equal((2, ErrorCode.ServerTimeout), (TheService.Received.Count, heard?.ErrorContainer.ErrorCode));
+    }
+
+    [Fact]
     public void ASignInThatTimesOutIsForItsCallerToExplain()
     {
         TheService.Answers = _ => null;

@@ -44,6 +44,13 @@ public class EconomyTests : HouseTest
     }
 
     [Fact]
+    public void ReportsOfEditsAreTaken()
+    {
+        SignIn();
+        Assert.False(Ask(Backend.FortressBuildEvent("""{"id":"move"}""", "")).BaseResponse.HasErrors);
+    }
+
+    [Fact]
     public void CrownsPayForTheCrystalsThatAreMissingForMoreCards()
     {
         SignIn();

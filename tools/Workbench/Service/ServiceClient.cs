@@ -128,7 +128,10 @@ sealed class ServiceClient : IDisposable
     sealed class Errors : IDefaultErrorHandler
     {
         public ErrorContainer? Unexplained { get; private set; }
-        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton) => false;
+
+        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton, string buttonKey) =>
+            false;
+
         public void GenericHandleError(ErrorContainer error) => Unexplained ??= error;
         public void Enable() { }
     }

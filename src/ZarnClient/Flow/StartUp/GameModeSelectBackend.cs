@@ -1,4 +1,5 @@
 using ZarnClient.Backend;
+using ZarnCore;
 using ZarnCore.Backend;
 
 namespace ZarnClient.GameModes;
@@ -8,6 +9,7 @@ public sealed class GameModeSelectBackend : StartUpStep
 {
     protected override void Update(float seconds)
     {
+        if (BuildConfigurator.OverridesEnabled) BackendManager.Mode = BuildConfigurator.SelectedBackendMode;
         BackendManager.Instance!.Connect(new DefaultErrorHandler());
         GoTo<ZarnCore.GameModes.GameModeSelectLanguage>();
     }

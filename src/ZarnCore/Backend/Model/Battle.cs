@@ -1,4 +1,5 @@
 using System.Text.Json;
+using TolmCommon.Core;
 
 namespace ZarnCore.Backend.Model;
 
@@ -77,6 +78,8 @@ public sealed class BattleSummary : BaseModel
     public OutpostEncounter? GateKeeper { get; set; }
 
     public int Damage { get; set; }
+
+    [Offered] public string Description => $"{Attacker?.PlayerName} vs {Defender?.PlayerName}";
 
     public bool ReplayAvail => TurnCount >= 1 && BattleType != BattleType.WithoutReplay;
 

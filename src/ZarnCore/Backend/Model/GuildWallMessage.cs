@@ -167,6 +167,8 @@ public sealed class GuildWallMessageShareReplay
 {
     public string? Message { get; set; }
     public string? BattleId { get; set; }
+    [Offered] public BattleType BattleType { get; set; }
+    [Offered] public string? PlayerIdAttacker { get; set; }
     public string? PlayerNameAttacker { get; set; }
     public string? AvatarAttacker { get; set; }
     public string? GuildNameAttacker { get; set; }

@@ -12,6 +12,8 @@ public sealed partial class PlayBoostInfo
     public int CountOf(int boostId) => Inventory.GetValueOrDefault(boostId.ToString(System.Globalization.CultureInfo.InvariantCulture));
 
     public PlayBoostSlot? GetSlot(int boostId) => Slots.Find(slot => slot?.BoostId == boostId);
+
+    internal object ForService() => new { Inventory, Slots };
 }
 
 public sealed partial class PlayBoostSlot

@@ -40,8 +40,11 @@ public sealed partial class PlayerProfile
     public bool GatekeeperUnlocked => Level >= Tuning.Unlocks.GateKeeper;
     public bool Gatekeeper2Unlocked => Level >= Tuning.Unlocks.GateKeeper2;
 
+    /// <summary>Whether it is switched on for this player.</summary>
+    public bool HasFeature(string name) => Features.Exists(feature => feature.Name == name && feature.State);
+
     /// <summary>Whether the player takes part in weekly tours: he has said so, or was in one already.</summary>
-    public bool JoinsTours => SeasonTourBracket.SeasonId != 0 || Features.Exists(feature => feature is { Name: "seasons", State: true });
+    public bool JoinsTours => SeasonTourBracket.SeasonId != 0 || HasFeature("seasons");
 
     public bool GuildsUnlocked => Guild is not null || Level >= Tuning.Unlocks.Guilds;
 

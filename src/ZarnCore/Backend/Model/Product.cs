@@ -1,3 +1,5 @@
+using TolmCommon.Core;
+
 namespace ZarnCore.Backend.Model;
 
 public enum ProductLabelType { None, League }
@@ -40,6 +42,7 @@ public sealed class Product
 
     public RewardType RewardType => Rewards is [var first, ..] ? first.Type : RewardType.FreeVault;
     public bool IsSubscription => Subscription is not null;
+    [Offered] public SubscriptionType SubscriptionType => (SubscriptionType)(Subscription?.TypeId ?? 0);
 
     ProductReward? Subscription => Rewards?.Find(reward => reward.Type == RewardType.Subscription);
 }

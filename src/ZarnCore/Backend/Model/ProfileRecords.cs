@@ -83,6 +83,7 @@ public sealed class Subscription : BaseModel
     public SubscriptionType Type { get; set; }
 
     public DateTime UTCExpirationDate => BackendManager.ServerTimestampToDateTime(ExpirationTs);
+    [Offered] public DateTime LocalExpirationDate => BackendManager.UtcTimeToLocal(ExpirationTs);
     public bool Active => BackendManager.UtcNowServerAdjustedTs < ExpirationTs;
 
     public static SubscriptionType SubscriptionJsonNameToType(string name)

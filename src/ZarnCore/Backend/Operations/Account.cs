@@ -1,6 +1,8 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using TolmCommon.Core;
+using ZarnCore.Backend.Model;
 using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnCore.Backend;
@@ -21,6 +23,8 @@ public partial interface IBackendCommunicator
     Task<BasicResponse> EngineLogMessageRequest(string logData) => Ask("EngineLogMessage", new { @params = Json(logData) });
 
     Task<BasicResponse> SystemInfoReportRequest(string report) => EngineLogMessageRequest(report);
+    Task<BasicResponse> ResetPlayer() => Ask("ResetPlayer");
+    Task<BasicResponse> AdminUpdatePlayer(string adminData) => Ask("AdminUpdatePlayer", new { data = Json(adminData) });
     Task<BasicResponse> MarkTutorialComplete(string tutorialKey) => Ask("MarkTutorialComplete", new { tutorialKey });
     Task<BasicResponse> StartTutorial(string tutorialKey) => Ask("StartTutorial", new { tutorialKey });
     Task<RuleOverrideResponse> GetRulesOverride() => Ask<RuleOverrideResponse>("RulesOverride");
@@ -34,6 +38,23 @@ public partial interface IBackendCommunicator
     }
 
     Task<BasicResponse> ChangeFeatureStatus(string feature, bool state) => Ask("FeatureStatus", new { data = new { feature, state } });
+
+    /// <param name="eventData">A JSON object, or nothing.</param>
+    void SendAnalyticEvent(string? eventData, bool end, string key, bool start)
+    {
+        var data = string.IsNullOrEmpty(eventData) ? [] : JsonNode.Parse(eventData)!.AsObject();
+        data["clientTime"] = BackendManager.UtcNowServerAdjusted.ToString("yyyy-MM-ddTHH:mm:ss", CultureInfo.InvariantCulture);
+        SendDirectly(new("AnalyticsRequest", "AnalyticsRequest", ModelJson.Write(new
+        {
+            data,
+            key,
+            end = end ? end : (bool?)null,
+            start = start ? start : (bool?)null,
+        })));
+    }
+
+    void SendPushRegistrationRequest(string pushId) =>
+        SendDirectly(new("PushRegistrationRequest", "PushRegistrationRequest", ModelJson.Write(new { pushId })));
 }
 
 public partial class BackendResponse

@@ -7,4 +7,5 @@ public partial interface IBackendCommunicator
 {
     Task<AuthResponse> DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication);
     Task<AuthResponse> GooglePlayAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication);
+    Task<AuthResponse> GameCenterAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication);
 }

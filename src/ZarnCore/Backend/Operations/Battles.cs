@@ -34,6 +34,8 @@ public partial interface IBackendCommunicator
             "DefensiveCombatComplete",
             new { data = new { portalIndex = portalId, battleType = DefensiveBattleTypes.GoddessChallenge } });
 
+    Task<BasicResponse> GenerateGoddessChallenge() => Ask("GenerateGoddessChallenge", new { data = new { } });
+
     /// <summary>Returns the next challenge when the current one has expired.</summary>
     Task<BasicResponse> GetChallengeStatus() => Ask("GetChallengeStatus", new { data = new { } });
 

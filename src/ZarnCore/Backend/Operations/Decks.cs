@@ -9,6 +9,9 @@ public partial interface IBackendCommunicator
     Task<BasicResponse> UpdateRaidParty(int index, RaidParty raidParty, bool active, string? battleId) =>
         Ask("UpdateRaidParty", new { raidDeck = raidParty.ForService(index, active, battleId) });
 
+    Task<BasicResponse> UpdatePlayBoostInfo(PlayBoostInfo playBoostInfo) =>
+        Ask("UpdatePlayBoostInfo", new { data = playBoostInfo.ForService() });
+
     Task<BasicResponse> UpdatePlayBoostSlots(List<PlayBoostSlot?> slots, string? battleId) =>
         Ask("UpdatePlayBoostSlots", new { data = new { slots, battleId = NotEmpty(battleId) } });
 

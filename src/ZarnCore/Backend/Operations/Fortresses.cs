@@ -12,6 +12,10 @@ public partial interface IBackendCommunicator
     /// <summary>Stores the layout in use.</summary>
     Task<BasicResponse> SaveFortress(string description, string data) => Ask("SaveFortress", new { description, data });
 
+    /// <summary>Reports a single edit. The title isn't sent.</summary>
+    Task<BasicResponse> FortressBuildEvent(string eventData, string fortressMapTitle) =>
+        Ask("FortressBuildEvent", new { buildEvent = Json(eventData) });
+
     Task<GetPlayerFortMetaDataResponse> GetPlayerFortMetaData() =>
         Ask<GetPlayerFortMetaDataResponse>("GetPlayerFortMetaData", new { id = LocalPlayerId });
 
@@ -20,6 +24,14 @@ public partial interface IBackendCommunicator
 
     /// <summary>Buys the next layout and uses it.</summary>
     Task<BuyFortressLayoutResponse> BuyFortressLayout() => Ask<BuyFortressLayoutResponse>("BuyFortressLayout", new { id = LocalPlayerId });
+
+    /// <summary>Requests another player's fortress and makes him the defender.</summary>
+    Task<LoadFortressResponse> LoadFortress(string id) => Ask<LoadFortressResponse>("LoadFortress", new { id });
+
+    Task<ListFortressesResponse> ListFortresses() => Ask<ListFortressesResponse>("ListFortresses");
+
+    Task<BasicResponse> SaveReplay(string description, string data, string battleId) =>
+        Ask("SaveReplay", new { description, data, battleId });
 
     Task<LoadBattleResponse> LoadBattle(string id) => Ask<LoadBattleResponse>("LoadBattle", new { id });
     Task<ListBattlesResponse> ListBattles(string searchTerm) => Ask<ListBattlesResponse>("ListBattles", new { search = searchTerm });
@@ -32,6 +44,11 @@ public partial class BackendResponse
         public List<Fortress> Fortresses { get; set; } = [];
     }
 
+    public sealed class ListFortressesResponse : BackendResponse
+    {
+        public List<Fortress> Fortresses { get; set; } = [];
+    }
+
     public sealed class ActivateFortressLayoutResponse : BackendResponse
     {
         public Fortress? Fortress { get; set; }
@@ -40,6 +57,21 @@ public partial class BackendResponse
     public sealed class BuyFortressLayoutResponse : BackendResponse
     {
         public Fortress? Fortress { get; set; }
+    }
+
+    public sealed class LoadFortressResponse : BackendResponse
+    {
+        [JsonPropertyName("opponentProfile")] public PlayerProfile? PlayerProfile { get; set; }
+        public int Seed { get; set; }
+
+        protected internal override void Complete(JsonElement scriptData)
+        {
+            if (PlayerProfile is null) return;
+            PlayerProfile.FixupRaidPartyCards();
+            if (DefendingPlayer.Instance is not { } defender) return;
+            defender.Profile = PlayerProfile;
+            defender.BattleId = scriptData.Member("battleId")?.GetString();
+        }
     }
 
     /// <summary>A stored battle with its recording and the profiles of both sides at that time.</summary>

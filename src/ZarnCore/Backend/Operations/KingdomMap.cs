@@ -46,6 +46,8 @@ public partial interface IBackendCommunicator
 
     Task<BasicResponse> HealParty(IEnumerable<int> cardIds) => Ask("HealHeroesToFull", new { data = new { heroCardIds = cardIds } });
 
+    Task<BasicResponse> HealHero(int cardId) => HealParty([cardId]);
+
     Task<BasicResponse> PlaceKingdomCard(int cardId, int x, int y) => Ask("PlaceKingdomCard", new { data = new { cardId, x, y } });
 
     Task<BasicResponse> MoveKingdomCard(int cardId, int xOld, int yOld, int xNew, int yNew) =>

@@ -20,8 +20,8 @@ public sealed record ServiceRequest(string Kind, string Name, string Text)
     }
 }
 
-/// <summary>How long to wait for an answer, and whether the game restarts without one.</summary>
-public sealed record RequestTimeout(int Milliseconds, bool ResetsApplication)
+/// <summary>How long to wait for an answer, whether the game restarts without one, and how often to ask before.</summary>
+public sealed record RequestTimeout(int Milliseconds, bool ResetsApplication, int Attempts = 1)
 {
     public static readonly RequestTimeout Short = new(8_000, false);
     public static readonly RequestTimeout Medium = new(16_000, false);

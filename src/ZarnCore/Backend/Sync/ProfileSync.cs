@@ -34,11 +34,11 @@ public static class ProfileSync
 
         var previous = LocalPlayer.Instance?.Profile;
         if (previous is not null) Survival.CarryOver(current, previous);
-        SyncElements.Apply(current, source?.Member("syncData"));
+        var syncedElements = SyncElements.Apply(current, source?.Member("syncData"));
         if (ZarnRulesDataKeysRegistry.Instance.LoadsCompleted) current.FixupRaidPartyCards();
         if (LocalPlayer.Instance is { } player) player.Profile = current;
         if (EventManager.Instance.IsActive)
-            EventManager.Instance.SendEvent<PlayerProfileUpdated>(new(previous, current));
+            EventManager.Instance.SendEvent<PlayerProfileUpdated>(new(previous, current) { SyncedElements = syncedElements });
         return current;
     }
 
@@ -56,6 +56,9 @@ public sealed class PlayerProfileUpdated(PlayerProfile? previous, PlayerProfile 
 {
     public PlayerProfile? Previous => previous;
     public PlayerProfile Current => current;
+
+    /// <summary>Which parts were changed one by one, and not by the copy alone.</summary>
+    [Offered] public IReadOnlySet<SyncElementType> SyncedElements { get; init; } = new HashSet<SyncElementType>();
 }
 
 /// <summary>A vault was added to the profile.</summary>

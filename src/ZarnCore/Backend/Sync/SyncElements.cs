@@ -106,11 +106,14 @@ static class SyncElements
         },
     };
 
-    public static void Apply(PlayerProfile profile, JsonElement? syncData)
+    /// <summary>Returns which lists were changed.</summary>
+    public static HashSet<SyncElementType> Apply(PlayerProfile profile, JsonElement? syncData)
     {
+        var synced = new HashSet<SyncElementType>();
         ApplyEach("add", Add);
         ApplyEach("update", Update);
         ApplyEach("remove", Remove);
+        return synced;
 
         void ApplyEach(string name, Dictionary<SyncElementType, Change> changes)
         {
@@ -127,6 +130,7 @@ static class SyncElements
                     Log.Error($"Unsupported {name} sync element {element.Member("type")}");
                     continue;
                 }
+                synced.Add(type);
                 try
                 {
                     change(profile, element.Member("data") ?? default);
