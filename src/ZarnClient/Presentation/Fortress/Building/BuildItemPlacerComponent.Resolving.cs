@@ -36,6 +36,7 @@ public sealed partial class BuildItemPlacerComponent
         if (Held is not { } item) return;
         if (item is not ISpell && !ResolvingInvalidPlacement) NotifyFortressStateChanging(true);
         deletingBuildItem = true;
+        var wasPlaced = !IsHeldItemBeingPlacedForFirstTime;
         IsHeldItemBeingPlacedForFirstTime = ResolvingInvalidPlacement = false;
         Detach(item as ISpell);
         (item as IRoom)?.RemoveAllChildren();
@@ -43,6 +44,7 @@ public sealed partial class BuildItemPlacerComponent
         item.InvalidPlacement = false;
         item.Deinit();
         RoomPlacementOperations.DropUnsupported(includePlacingRoomAsASupport: true);
+        if (wasPlaced) Report(item, BuildModeBackendEvent.PlacementEventTypes.Remove, item.GridPos, OutOfTheDeck);
         var stairsChanged = UpdateStairsAndNav(item, forceUpdateStairs);
         RoomSelectionComponent.Instance!.RequestNewSelection(null, true);
         EventManager.Instance.SendEvent(new RoomOnEndPlacementEvent());

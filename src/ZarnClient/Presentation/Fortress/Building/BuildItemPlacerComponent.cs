@@ -4,8 +4,10 @@ using TolmCommon.Core;
 using XnaGeometry;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 using ZarnCore.GameModes;
+using static ZarnCore.FortressMap.BuildModeBackendEvent;
 
 namespace ZarnClient;
 
@@ -133,7 +135,7 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
         }
         if (needsStairs) UpdateStairsAndNav(item, false);
         if (item is not ISpell)
-            EventManager.Instance.SendEvent(new RoomDragEditingSelectedGridPosChangedEvent());
+            EventManager.Instance.SendEvent(new RoomDragEditingSelectedGridPosChangedEvent { SelectedGridPos = item.GridPos });
         heldCurrentCenteredGridPos = draggedCenterPosition;
     }
 
@@ -152,9 +154,10 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
             changesOutside |= forceUpdateStairs;
             stairsChanged = UpdateStairsAndNav(item, forceUpdateStairs);
             Attach(item);
+            Report(item, DraggedFromDeck ? PlacementEventTypes.Place : PlacementEventTypes.Move, heldInitialGridPos, item.GridPos);
         }
         SendDragEditing(item, dragging: false, valid: !invalid);
-        if (changesOutside) EventManager.Instance.SendEvent(new RoomOnEndPlacementEvent());
+        if (changesOutside) EventManager.Instance.SendEvent(new RoomOnEndPlacementEvent { BuildItem = item });
         if (!invalid) ResolveWhatCantStay(item, stairsChanged);
         else if (!adjustingBuildItemPosition) AdjustBuildItemPositionToStayInCamera(item);
         if (!invalid || IsHeldItemInBuildableArea || !IsRemovable(item)) return;
@@ -187,7 +190,16 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
         if (!IsDragging || finger.Index != 0 || Held is not { } item) return;
         BuildItemBottomLeftWorldPos = ScreenInputTransform.GetTouchWorldPosition(finger.Position) - selectBuildItemOffset;
         Carry(item);
+        var wasInvalid = item.InvalidPlacement;
         OnDrag(GridSpaceConvertor.GridPosFromWorldSpace(BuildItemCenterWorldPos), false);
+        EventManager.Instance.SendEvent(new BuildModeDragUpdateEvent
+        {
+            Category = CategoryOf(item),
+            CardId = Tables.Cards.Find(item.TypeId, CategoryOf(item))?.Id ?? 0,
+            ScreenPoint = new((int)finger.Position.X, (int)finger.Position.Y),
+            ValidPlacementPosition = !item.InvalidPlacement,
+            ValidPlacementPositionChanged = item.InvalidPlacement != wasInvalid,
+        });
     }
 
     void OnFingerUp(Finger finger)
@@ -207,11 +219,19 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
 
     static Vector3 CornerOf(IBuildItem item) => GridSpaceConvertor.ToWorldSpacePosition(item) with { Z = 0 };
 
+    static CardType CategoryOf(IBuildItem item) => item is ISpell ? CardType.Spell : CardType.Room;
+
+    static void Report(IBuildItem item, string edit, Int2 from, Int2 to)
+    {
+        if (item is IRoom) SendBackendFortressBuildEvent(edit, item.TypeId, from, to);
+    }
+
     void SendPlacing(IBuildItem item, RoomPlacingEvent.State state) =>
         EventManager.Instance.SendEvent(new RoomPlacingEvent { ForcedPlacement = forcedPlacement, Placing = state, BuildItem = item });
 
     static void SendDragEditing(IBuildItem item, bool dragging, bool valid) => EventManager.Instance.SendEvent(new BuildModeDragEditingEvent
     {
+        Category = CategoryOf(item),
         Dragging = dragging,
         ValidPreviewPlacementPosition = valid,
         BuildItem = item,

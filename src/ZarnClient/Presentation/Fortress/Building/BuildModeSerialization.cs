@@ -127,7 +127,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
         Remember();
         if (FortressJSONSerialization.LeftOut is > 0 and var lost)
             Menu.Tell("", StringTableComponent.Instance!.LocalizeFormat("$START_MSG_THINGS_LEFT_OUT", lost));
-        EventManager.Instance.SendEvent(new BuildModeFortressChangedEvent());
+        EventManager.Instance.SendEvent(new BuildModeFortressChangedEvent { Fort = fortress });
     }
 
     static void Rebuild(string layout)
