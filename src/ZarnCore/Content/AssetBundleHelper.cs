@@ -2,9 +2,9 @@ namespace TolmCommon.Client;
 
 public static class AssetBundleHelper
 {
-    /// <summary>The form in which all bundles are made.</summary>
-    public const string Variant = "hd";
+    /// <summary>The form of the content that this machine uses.</summary>
+    public static string Variant => AssetBuildVariantSelector.Selected.Key;
 
     /// <summary>The full name of a bundle.</summary>
-    public static string BundleVariantName(string name) => $"{name}.{Variant}";
+    public static string BundleVariantName(string name) => $"{name}.{Variant.ToLowerInvariant()}";
 }

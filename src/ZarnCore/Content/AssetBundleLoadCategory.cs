@@ -1,8 +1,11 @@
+using TolmCommon.Core;
+
 namespace TolmCommon.Client.AssetBundles;
 
 /// <summary>Bundles that are loaded and unloaded together: all of one category, or those that are named.</summary>
-public sealed class AssetBundleLoadCategory(string[] bundles)
+public sealed class AssetBundleLoadCategory(string category, string[] bundles)
 {
+    [Offered] public string BundleLoadCategory => category;
     public IReadOnlyList<string> BundleNamesLoadCategory => bundles;
 
     /// <summary>False if whoever asked for it doesn't need it any more.</summary>

@@ -35,6 +35,8 @@ public sealed class AssetBundleLoader : IGameComponent
 
     public void Create()
     {
+        var (variant, its) = AssetBuildVariantSelector.Selected;
+        EventManager.Instance.SendEvent(new AssetBundleVariantSelected(variant, its.Definition));
         Manifest = new();
         Manager = new(Manifest);
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
@@ -69,7 +71,7 @@ public sealed class AssetBundleLoader : IGameComponent
     public AssetBundleLoadCategory CategoryLoader(string category, IEnumerable<string>? bundles, string context, Action onComplete)
     {
         bundles = bundles is null ? Config.In(category) : bundles.Where(bundle => Config.Category(bundle) == category).Distinct();
-        var wanted = new AssetBundleLoadCategory([.. bundles]);
+        var wanted = new AssetBundleLoadCategory(category, [.. bundles]);
         held.Add(wanted);
         Start(category, context, Load(wanted), () =>
         {
@@ -150,7 +152,7 @@ public sealed class AssetBundleLoader : IGameComponent
         {
             // At the start, the loading screen tells of it.
             if (!isStart) EventManager.Instance.SendEvent(new OnDemandAssetOpStarted());
-            Progress.Begin(bytes);
+            Progress.Begin(bytes, ActiveOps);
             while (AskForAll(names) && (isStart || !Progress.IsHalted))
             {
                 if (Progress.IsHalted) UsePackage("The content server has fallen silent");
@@ -179,6 +181,7 @@ public sealed class AssetBundleLoader : IGameComponent
         loadedBundles[bundle].Register(BundleAssetRegister.Instance!);
         if (Manifest.GetBundleMetadata(name) is { } version)
             EventManager.Instance.SendEvent(new RegisterAssetBundleVersionLoad(name, version.buildcl));
+        EventManager.Instance.SendEvent(new AssetBundleLoaded(name));
     }
 
     /// <summary>If the game uses newer content than it came with, it starts anew without that.</summary>

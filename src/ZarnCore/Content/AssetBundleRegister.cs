@@ -11,6 +11,9 @@ public sealed class AssetBundleRegister : IGameComponent
 
     readonly Dictionary<string, int> versions = [];
 
+    /// <summary>The build of each bundle by its full name, and of the list of all.</summary>
+    [Offered] public IReadOnlyDictionary<string, int> Versions => versions;
+
     public void Create()
     {
         EventManager.Instance.AddListener<RegisterAssetBundleVersionLoad>(this, bundle => versions[bundle.Name] = bundle.Version);

@@ -24,10 +24,28 @@ public sealed class AssetBundlePreLoadEvent(AssetBundlePreLoadEvent.EventType ty
     public bool Completed => completed;
 }
 
+/// <summary>The files of a bundle can be used. The name is the full one.</summary>
+[Offered]
+public sealed class AssetBundleLoaded(string bundleName) : GameEvent
+{
+    public string BundleName => bundleName;
+}
+
 /// <summary>Downloads have stood still for too long, or go on.</summary>
-public sealed class AssetBundleDownloadProgressHalted(bool isError) : GameEvent
+public sealed class AssetBundleDownloadProgressHalted(bool isError, string categoryContext) : GameEvent
 {
     public bool IsError => isError;
+
+    /// <summary>What is loaded, as reports tell it.</summary>
+    [Offered] public string CategoryContext => categoryContext;
+}
+
+/// <summary>The form of the content is chosen, first of all at each start.</summary>
+[Offered]
+public sealed class AssetBundleVariantSelected(string variantName, string definition) : GameEvent
+{
+    public string VariantName => variantName;
+    public string Definition => definition;
 }
 
 /// <summary>Which build of a bundle is used.</summary>
@@ -51,9 +69,10 @@ public sealed class OnLoadedAssetBundleError(string assetBundleName, string erro
     public bool IsHttpError => isHttpError;
 }
 
-public sealed class AssetBundleFinishDownloadFromWebOperationEvent(string errorMessage, long downloadedBytes)
+public sealed class AssetBundleFinishDownloadFromWebOperationEvent(string assetBundleName, string errorMessage, long downloadedBytes)
     : GameEvent
 {
+    [Offered] public string AssetBundleName => assetBundleName;
     public string ErrorMessage => errorMessage;
     public long DownloadedBytes => downloadedBytes;
 }

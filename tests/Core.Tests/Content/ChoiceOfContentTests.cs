@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using TolmCommon.Client;
 using TolmCommon.Client.AssetBundles;
 
 namespace Core.Tests.Content;
@@ -41,4 +42,16 @@ public class ChoiceOfContentTests
         if (isFine) Assert.Equal(uint.MaxValue, (uint)VersionsManifest.Parse(text).Find(bundle, 1, "")!.crc);
         else Assert.ThrowsAny<JsonException>(() => VersionsManifest.Parse(text));
     }
+
+    [Theory]
+    [InlineData("A:SD:ETC2 B:HD:ASTC C:HD:ETC2", "C")]
+    [InlineData("A:HD B:HD:ETC2", "A")]
+    [InlineData("A:SD:ETC2 B:SD:ASTC", "A")]
+    [InlineData("A:HD:ETC2:nowhere B:SD", "B")]
+    public void TheFormInHighDefinitionIsPreferred(string forms, string expected) =>
+        Assert.Equal(expected, AssetBuildVariantSelector.Choose(
+            from form in forms.Split(' ')
+            let parts = form.Split(':')
+            let its = new AssetBuildVariant(parts[1], parts.ElementAtOrDefault(2), parts.ElementAtOrDefault(3))
+            select KeyValuePair.Create(parts[0], its)).Key);
 }

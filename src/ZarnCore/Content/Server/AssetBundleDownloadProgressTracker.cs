@@ -9,6 +9,7 @@ public sealed class AssetBundleDownloadProgressTracker
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(12);
 
     DateTime lastProgression;
+    string context = "";
 
     /// <summary>How many bytes the current load has to download. Without downloads it is 0.</summary>
     public long PendingDownloadSize { get; private set; }
@@ -20,8 +21,9 @@ public sealed class AssetBundleDownloadProgressTracker
 
     public bool IsHalted { get; private set; }
 
-    public void Begin(long bytes) =>
-        (PendingDownloadSize, CurrentDownloadSize, lastProgression) = (bytes, 0, Clock.UtcNow);
+    /// <param name="loads">What is loaded, as reports tell it.</param>
+    public void Begin(long bytes, string loads) =>
+        (PendingDownloadSize, CurrentDownloadSize, context, lastProgression) = (bytes, 0, loads, Clock.UtcNow);
 
     /// <param name="missing">The bytes of all bundles that aren't there yet, including those under way.</param>
     public void Update(long missing, IEnumerable<AssetBundleDownloadFromWebOperation> underWay)
@@ -41,6 +43,6 @@ public sealed class AssetBundleDownloadProgressTracker
     {
         if (IsHalted == halted) return;
         IsHalted = halted;
-        EventManager.Instance.SendEvent(new AssetBundleDownloadProgressHalted(halted));
+        EventManager.Instance.SendEvent(new AssetBundleDownloadProgressHalted(halted, context));
     }
 }

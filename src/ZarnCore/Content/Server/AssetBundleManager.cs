@@ -35,7 +35,7 @@ public sealed class AssetBundleManager(AssetBundleDependenciesManifest manifest)
             downloads.Remove(download.AssetBundleName);
             if (download.Error != "") Fail(download);
             EventManager.Instance.SendEvent(new AssetBundleFinishDownloadFromWebOperationEvent(
-                download.Error, download.DownloadedBytes));
+                download.AssetBundleName, download.Error, download.DownloadedBytes));
         }
     }
 
