@@ -23,7 +23,7 @@ public sealed class WatchAdDialog : Dialog
     static AdData? Plays => LocalPlayer.LocalProfile.PlaysFor(AdActions.healthSpeedUp);
 
     public static bool CanShowAdToHealHero =>
-        IronSourceManager.IsRewardedAdAvailable && Plays?.IsLeft(BackendManager.UtcNowServerAdjustedTs) == true;
+        AdProviderHelper.IsRewardedAdAvailable && Plays?.IsLeft(BackendManager.UtcNowServerAdjustedTs) == true;
 
     public static void Open(Card hero)
     {
@@ -43,7 +43,7 @@ public sealed class WatchAdDialog : Dialog
     protected override void InitViews()
     {
         exitButton.Clicked.Add(Close);
-        watchAdButton.Clicked.Add(() => IronSourceManager.ShowRewardedAd(nameof(AdActions.healthSpeedUp), $"{heroCard.CardId}"));
+        watchAdButton.Clicked.Add(() => AdProviderHelper.ShowRewardedAd(nameof(AdActions.healthSpeedUp), $"{heroCard.CardId}"));
         payWithCrownsButton.Clicked.Add(() =>
         {
             BattleScreenGlobal.HealSelectedHero.SendMessage(heroCard);
@@ -55,7 +55,7 @@ public sealed class WatchAdDialog : Dialog
 
     protected override void OnUpdate()
     {
-        if (regenBar.RegenerationInfo is { IsFull: true } && IronSourceManager.IsRewardedAdAvailable) Close();
+        if (regenBar.RegenerationInfo is { IsFull: true } && AdProviderHelper.IsRewardedAdAvailable) Close();
         else ShowWays();
     }
 

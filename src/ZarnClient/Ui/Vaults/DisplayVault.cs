@@ -106,7 +106,7 @@ public sealed class DisplayVault : Component
         vaultCountText.Transform.Parent!.SceneObject.SetActive(count > 0);
         vaultCountText.Text = $"{count}/2";
         playMark.SetActive(
-            vault.State == VaultState.Unlocking && !ready && IronSourceManager.IsRewardedAdAvailable
+            vault.State == VaultState.Unlocking && !ready && AdProviderHelper.IsRewardedAdAvailable
             && LocalPlayer.LocalProfile.PlaysFor(AdActions.vaultSpeedUp)?.IsLeft(BackendManager.UtcNowServerAdjustedTs) == true);
     }
 

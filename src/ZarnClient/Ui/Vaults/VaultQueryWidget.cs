@@ -181,7 +181,7 @@ public sealed class VaultQueryWidget : QueryWindow
         var canHurry = plays is not null
             && vault is { State: VaultState.Unlocking, UnlockDuration: > 0, Type: VaultType.Raid or VaultType.Free };
         var isOffered = canHurry && thanksLeft == 0 && plays!.IsLeft(BackendManager.UtcNowServerAdjustedTs);
-        playButton.SceneObject.SetActive(isOffered && IronSourceManager.IsRewardedAdAvailable);
+        playButton.SceneObject.SetActive(isOffered && AdProviderHelper.IsRewardedAdAvailable);
         playText.SceneObject.SetActive(canHurry && !isOffered);
         if (!canHurry) return;
         var texts = StringTableComponent.Instance!;
@@ -193,7 +193,7 @@ public sealed class VaultQueryWidget : QueryWindow
                 BackendManager.ServerTimestampToDateTime(plays.ExpirationTs) - BackendManager.UtcNowServerAdjusted, animating: true));
     }
 
-    void WatchPlay() => IronSourceManager.ShowRewardedAd(nameof(AdActions.vaultSpeedUp), hurriedVault!);
+    void WatchPlay() => AdProviderHelper.ShowRewardedAd(nameof(AdActions.vaultSpeedUp), hurriedVault!);
 
     async void StartUnlockingVault()
     {

@@ -62,6 +62,7 @@ public sealed class VaultTray : Component
     {
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
         tooltipButton.TakesDoubleClickAsOne = true;
+        RewardedAdAvailabilityChanged.AddListener(this, _ => RefreshVaults(LocalPlayer.LocalProfile));
         tooltipButton.Clicked.Add(this, ToggleTooltipWindow);
         closeTooltipButton.Clicked.Add(this, ToggleTooltipWindow);
         pvpButton.Clicked.Add(this, OnPVPButtonClicked);
