@@ -25,7 +25,7 @@ public sealed class GameModeStateChangeHandler : IGameComponent
         {
             if (Modes.Find(mode).Work is { } work) GameComponentFactory.Instance.DestroyComponent(work);
             EventManager.Instance.SendEvent(new OnGameModeStateComponentDestroyed(mode, change.NextStateType));
-            EventManager.Instance.SendEvent(new GameModeStateExitedEvent(mode));
+            EventManager.Instance.SendEvent(new GameModeStateExitedEvent(mode, change.NextStateType));
         }
     }
 }

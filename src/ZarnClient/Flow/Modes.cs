@@ -65,6 +65,11 @@ public static class Modes
         Of<Core.GameModeDefenseState>(Combat).Does<GameModeDefenseState>().Shows<AttackModeScreen>().UnderClouds(),
         Of<Core.GameModeDefenseResultsState>(Combat).Does<GameModeDefenseResultsState>().Shows<CombatResultsScreen>(),
 
+        // for lessons and makers; the game itself doesn't enter them
+        Of<Core.GameModeAttackSelectionState>(Combat),
+        Of<Core.GameModeDebugBattleSelectionState>(Combat),
+        Of<Core.GameModeFTUEOnDemandAssetLoad>(),
+
         Of<Core.GameModeExitState>(),
     ];
 

@@ -47,6 +47,8 @@ public sealed class GameModeAttackPlanningState() : CoreGameMode("Attack Plannin
 public sealed class GameModeMulliganState() : CoreGameMode("Mulligan");
 public sealed class GameModeLoadCombatAssetsState() : CoreGameMode("LoadCombatAssets");
 public sealed class GameModeFindOpponentState() : BattleBeginningMode("Find Opponent", CombatStateContainer.Category.Attack);
+public sealed class GameModeAttackSelectionState() : BattleBeginningMode("Attack Selection", CombatStateContainer.Category.Attack);
+public sealed class GameModeDebugBattleSelectionState() : CoreGameMode("GameModeDebugBattleSelectionState");
 public sealed class GameModeAttackIntroState() : CoreGameMode("Attack Intro");
 
 public sealed class GameModeAttackState() : CoreGameMode("Attack")
@@ -58,6 +60,7 @@ public sealed class GameModeAttackResultsState() : CoreGameMode("Attack Results"
 public sealed class GameModeReplayState() : CoreGameMode("Replay");
 public sealed class GameModeReplayLoadingState() : BattleBeginningMode("Replay Loading", CombatStateContainer.Category.Replay);
 
+public sealed class GameModeFTUEOnDemandAssetLoad() : CoreGameMode("GameModeFTUEOnDemandAssetLoad");
 public sealed class GameModeCombatToFortressTransition() : CoreGameMode("GameModeCombatToFortressTransition");
 
 public sealed class GameModeExitState() : CoreGameMode("Exiting...")
