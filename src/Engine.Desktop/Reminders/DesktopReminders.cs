@@ -29,6 +29,8 @@ public sealed class DesktopReminders(string folder, int? pressed) : Reminders
         }
     }
 
+    public override IReadOnlyList<Reminder> TakeMissed() => ReminderWatch.Read(plan).Reminders.FindAll(left => left.Due < Clock.UtcNow);
+
     /// <summary>A game that was only put aside finds a note instead.</summary>
     public override int? TakePressed()
     {

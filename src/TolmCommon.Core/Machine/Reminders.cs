@@ -11,6 +11,9 @@ public class Reminders
     /// <summary>Replaces all that were planned before.</summary>
     public virtual void Plan(IReadOnlyList<Reminder> reminders) { }
 
+    /// <summary>Those that fell due and that nobody could show.</summary>
+    public virtual IReadOnlyList<Reminder> TakeMissed() => [];
+
     /// <summary>The id of the reminder that has brought the player here.</summary>
     public virtual int? TakePressed() => null;
 }

@@ -30,5 +30,9 @@ public sealed record ReceivedNotification(int Id, string Title, string Text);
 /// <summary>The player has opened a notification.</summary>
 public sealed class PushNotificationClicked : StaticBaseEvent<PushNotificationClicked, ReceivedNotification>;
 
+/// <summary>These notifications fell due while nobody could show them.</summary>
+[Offered]
+public sealed class PushNotificationsReceived : StaticBaseEvent<PushNotificationsReceived, List<ReceivedNotification>>;
+
 /// <summary>Notifications work on this machine.</summary>
 public sealed class PushNotifcationEnabled : StaticBaseEvent<PushNotifcationEnabled, bool>;

@@ -3,7 +3,8 @@ using TolmCommon.Core;
 namespace ZarnClient;
 
 /// <summary>
-/// Lets the desktop remind the player as soon as he has signed in, and tells the game which notification has brought him here.
+/// Lets the desktop remind the player as soon as he has signed in, and tells the game which notification has brought him here and which he
+/// has missed.
 /// </summary>
 public sealed class NotificationManager : IGameComponent
 {
@@ -31,6 +32,9 @@ public sealed class NotificationManager : IGameComponent
         Preferences.SetInt("NotificationsEnabled", 1);
         PushNotifcationEnabled.SendMessage(true);
         TellPressed();
+        var missed = Reminders.Current.TakeMissed();
+        if (missed.Count > 0)
+            PushNotificationsReceived.SendMessage([.. missed.Select(one => new ReceivedNotification(one.Id, one.Title, one.Text))]);
         LocalNotifications.Instance!.CancelAllNotifications();
     }
 
