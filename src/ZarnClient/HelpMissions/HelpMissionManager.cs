@@ -85,6 +85,8 @@ public sealed class HelpMissionManager : IGameComponent
         HelpMissionCompleted.SendMessage();
     }
 
+    [Offered] public void SkipCurrentMission() => StartNextMission(HelpMissionType.None);
+
     void OnSignedIn()
     {
         EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnSignedIn);

@@ -27,6 +27,9 @@ public sealed class PauseTimeManipulator : ITimeManipulator
     /// <summary>In seconds of real time.</summary>
     public float UnscaledTransitionTime { get; set; }
 
+    /// <summary>The game time that passes meanwhile: half of it, since the speed is one half on average.</summary>
+    public float ScaledTransitionTime { get => UnscaledTransitionTime / 2; set => UnscaledTransitionTime = value * 2; }
+
     public float TimeScale { get; set; }
     public bool Finished => state == State.Unpaused;
 
@@ -137,8 +140,14 @@ public sealed class TimeManagerComponent : IGameComponent
         return manipulator;
     }
 
-    public void SetPausedImmediate(bool paused) => SetPaused(paused, 0);
-    public void SetPausedOverScaledTime(bool paused, float time) => SetPaused(paused, time * 2);
+    public void SetPausedImmediate(bool paused) => SetPaused(paused, pause => pause.UnscaledTransitionTime = 0);
+
+    public void SetPausedOverScaledTime(bool paused, float time) =>
+        SetPaused(paused, pause => pause.ScaledTransitionTime = Math.Max(0, time));
+
+    [Offered]
+    public void SetPausedOverUnscaledTime(bool paused, float time) =>
+        SetPaused(paused, pause => pause.UnscaledTransitionTime = Math.Max(0, time));
 
     // how much game time was lost since a certain moment
 
@@ -148,17 +157,26 @@ public sealed class TimeManagerComponent : IGameComponent
     /// <summary>The lost game time as a negative number.</summary>
     public float CheckTimeDrift(string key) => timeDriftTrackers[key].Drift;
 
+    /// <summary>Returns false if nobody has begun to count.</summary>
+    [Offered]
+    public bool TryCheckTimeDrift(string key, out float drift)
+    {
+        var isKnown = timeDriftTrackers.TryGetValue(key, out var since);
+        drift = isKnown ? since.Drift : 0;
+        return isKnown;
+    }
+
     public void ResetAllDriftTracking()
     {
         foreach (var key in timeDriftTrackers.Keys.ToArray()) timeDriftTrackers[key] = TimePair.Now;
     }
 
-    void SetPaused(bool paused, float seconds)
+    void SetPaused(bool paused, Action<PauseTimeManipulator> setTime)
     {
         if (paused == (activePause?.Paused ?? false)) return;
         activePause ??= AddManipulator<PauseTimeManipulator>();
         activePause.Paused = paused;
-        activePause.UnscaledTransitionTime = Math.Max(0, seconds);
+        setTime(activePause);
         if (!paused) activePause = null;
         Update(0);
     }

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
+using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 
@@ -12,16 +13,18 @@ namespace ZarnClient.UI;
 /// </summary>
 public sealed class TutorialOverlayWidget : FluidLayout
 {
-    const float Degrees = 180 / MathF.PI, ColorSeconds = 0.25f, HideSeconds = 0.25f;
-
-    /// <summary>The acceleration of things that are thrown, in screens.</summary>
-    static readonly Vector2 Gravity = new(0, -1);
+    const float Degrees = 180 / MathF.PI;
 
     public required FluidLineRenderer lineRenderer;
     public required RectTransform lineEnd, worldPointer;
     public required TutorialPointer screenPointer;
     public required TutorialDottedArea dottedArea;
     public required Color defaultColor, failureColor;
+
+    /// <summary>The acceleration of things that are thrown, in screens.</summary>
+    public Vector2 gravity = new(0, -1);
+
+    public float colorTransitionTime = 0.25f, hideTransitionTime = 0.25f;
 
     readonly FloatTween floatTweener = new(), alphaTweener = new();
     readonly ColorTween colorTweener = new();
@@ -43,6 +46,10 @@ public sealed class TutorialOverlayWidget : FluidLayout
     public Vector2 NormalizedPointerPosition => screenPointer.RectTransform.AnchorMin;
 
     public static float TangentVectorToRotation(Vector2 tangent) => MathF.Atan2(tangent.Y, tangent.X) * Degrees + 90;
+
+    /// <summary>The way from the middle of the screen to the point.</summary>
+    [Offered]
+    public static float ScreenPointToRotation(Vector2 point) => TangentVectorToRotation((2 * point - Screen.Size) / Screen.Width);
 
     public void SetDottedAreaState(TutorialDottedArea.AnimState state) => dottedArea.SetAnimState(state);
     public void SetPointerState(TutorialPointer.AnimState state) => screenPointer.SetAnimState(state);
@@ -66,7 +73,7 @@ public sealed class TutorialOverlayWidget : FluidLayout
         ConfigurePointerAnimation(start, startRotation, end, endRotation, Vector2.Zero);
 
     public void ConfigureParabolicAnimation(Vector2 start, float startRotation, Vector2 end, float endRotation) =>
-        ConfigurePointerAnimation(start, startRotation, end, endRotation, Gravity * Screen.Size);
+        ConfigurePointerAnimation(start, startRotation, end, endRotation, gravity * Screen.Size);
 
     public void ConfigurePointerAnimation(Vector2 start, float startRotation, Vector2 end, float endRotation, Vector2 pull)
     {
@@ -108,7 +115,7 @@ public sealed class TutorialOverlayWidget : FluidLayout
     public void SetIsFailing(bool failing)
     {
         var color = failing ? failureColor : defaultColor;
-        if (colorTweener.EndValue != color) colorTweener.Start(colorTweener.Value, color, ColorSeconds);
+        if (colorTweener.EndValue != color) colorTweener.Start(colorTweener.Value, color, colorTransitionTime);
     }
 
     public void CrossfadeAlpha(float alpha, float seconds)
@@ -131,8 +138,8 @@ public sealed class TutorialOverlayWidget : FluidLayout
 
     protected override void OnHideBegin()
     {
-        hideTransitionTimer = HideSeconds;
-        CrossfadeAlpha(0, HideSeconds);
+        hideTransitionTimer = hideTransitionTime;
+        CrossfadeAlpha(0, hideTransitionTime);
         SetPointerState(TutorialPointer.AnimState.Hidden);
         SetDottedAreaState(TutorialDottedArea.AnimState.Hidden);
         HighlightWidget.BlockRaycastAroundFocusRect = HighlightWidget.BlockRaycastInFocusRect = false;

@@ -35,8 +35,8 @@ public sealed partial class CTAComponent : ComponentsContainer, IGameComponent
     public bool CheckAny(CTAKey key, int flags) => (Get(key) & flags) != 0;
 
     /// <summary>Counts the things of the category that have the flag.</summary>
-    public int CountCategory(CTACategory category) =>
-        kept.Keys.Union(ofThisSession.Keys).Count(key => key.Category == category && CheckAny(key, (int)CTATypeCollection.NewUnseen));
+    public int CountCategory(CTACategory category, int flag) =>
+        kept.Keys.Union(ofThisSession.Keys).Count(key => key.Category == category && CheckAny(key, flag));
 
     /// <returns>Whether any of the flags wasn't set before.</returns>
     public bool Set(CTAKey key, int flags, bool sessionOnly)

@@ -103,8 +103,8 @@ public sealed class CTAHelperBattle : IGameComponent
     }
 
     static int UnseenCards => CTAComponent.Instance is { } store
-        ? store.CountCategory(CTACategory.HeroCards)
-            + store.CountCategory(CTACategory.SpellCards)
+        ? store.CountCategory(CTACategory.HeroCards, (int)CTATypeCollection.NewUnseen)
+            + store.CountCategory(CTACategory.SpellCards, (int)CTATypeCollection.NewUnseen)
         : 0;
 
     static CTAKey RootOf(CampaignUtilities.ChapterOverview chapter) => new(CTACategory.BattleHubRootButton, chapter.Chapter.Id);
