@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
@@ -13,6 +14,13 @@ public sealed class Bootstrap : Component
     DateTime softClosedStartTime = Clock.UtcNow;
 
     public Bootstrap() => release = UnloadUnusedAssetsCallback;
+
+    /// <summary>For machines that tell in milliseconds how long the game was away.</summary>
+    [Offered]
+    public void OnZarnApplicationResumed(string milliseconds)
+    {
+        if (long.TryParse(milliseconds, CultureInfo.InvariantCulture, out var away)) OnAppResumed(away * 0.001f);
+    }
 
     protected override void OnWake()
     {

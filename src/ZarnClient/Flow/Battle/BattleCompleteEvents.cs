@@ -6,6 +6,10 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.GameModes;
 
+/// <summary>The attacker has more stars than the defender.</summary>
+[Offered]
+public sealed class BattleWon : StaticBaseEvent<BattleWon>;
+
 public sealed class CombatRewardsReceived : StaticBaseEvent<CombatRewardsReceived, List<Reward>, List<CombatStat>?>;
 
 /// <summary>An attack outside the kingdom map has ended, and the service has answered.</summary>

@@ -31,6 +31,7 @@ public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsSt
     public override void Create()
     {
         base.Create();
+        if (results.AttackerWon) BattleWon.SendMessage();
         foreach (var (boost, count) in results.PlayBoostUsage)
             TelemetryPlayBoostUsed.SendMessage(new() { BoostId = boost }, DefendingPlayer.Instance!.BattleId ?? "", count);
         if (CombatStateContainer.CategoryType != CombatStateContainer.Category.Attack) return;

@@ -6,6 +6,10 @@ namespace ZarnClient;
 /// <summary>The products of the store may have changed.</summary>
 public sealed class StoreRefreshed : StaticBaseEvent<StoreRefreshed>;
 
+/// <summary>The game ends or begins anew, and nothing more can be bought.</summary>
+[Offered]
+public sealed class StoreShuttingDown : StaticBaseEvent<StoreShuttingDown>;
+
 /// <summary>The player has bought a product and received these rewards.</summary>
 public sealed class ProductPurchased : StaticBaseEvent<ProductPurchased, Product, List<Reward>>;
 

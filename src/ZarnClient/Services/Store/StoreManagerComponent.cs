@@ -71,6 +71,7 @@ public sealed class StoreManagerComponent : IGameComponent
 
     public void Destroy()
     {
+        StoreShuttingDown.SendMessage();
         Instance = null;
     }
 
