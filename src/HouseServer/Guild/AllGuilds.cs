@@ -125,7 +125,7 @@ static class AllGuilds
             {
                 Name = name,
                 Hash = HashOf(number),
-                Description = GuildNames.Description(dice, visit.Notes.Language),
+                Description = GuildNames.Description(number, visit.Notes.Language),
                 JoinMethod = dice.Next(10) switch { < 6 => "auto", < 9 => "open", _ => "private" },
                 RegionId = dice.Pick(Tables.Regions.Rows).Id,
                 Banner = GuildNames.Banner(dice),

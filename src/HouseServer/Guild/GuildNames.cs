@@ -32,8 +32,12 @@ static class GuildNames
         return $"{Firsts[mixed / Seconds.Length]} {Seconds[mixed % Seconds.Length]}";
     }
 
-    /// <summary>What the guild says about itself, in that language.</summary>
-    public static string Description(Dice dice, string language) => dice.Pick(TalkBook.In(language).Topics["description"]).Line;
+    /// <summary>What the guild says about itself, in that language. The same is said by as few others as possible.</summary>
+    public static string Description(int number, string language)
+    {
+        var all = TalkBook.In(language).Topics["description"];
+        return all[number % all.Count].Line;
+    }
 
     /// <summary>The initials of the name and a number: the short code by which players find the guild.</summary>
     public static string Hash(string name, int number) =>
