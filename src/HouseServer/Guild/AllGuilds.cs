@@ -17,10 +17,14 @@ static class AllGuilds
 
     public static IEnumerable<StoredGuild> All(Visit visit)
     {
-        var kept = visit.Database.Rows("SELECT data FROM guild", row => ModelJson.Read<StoredGuild>(row.GetString(0)));
+        var kept = Kept(visit);
         return kept.Concat(
             Enumerable.Range(0, Guilds).Where(number => !kept.Exists(file => file.Number == number)).Select(number => Draw(visit, number)));
     }
+
+    /// <summary>Those that the player has been in.</summary>
+    public static List<StoredGuild> Kept(Visit visit) =>
+        visit.Database.Rows("SELECT data FROM guild", row => ModelJson.Read<StoredGuild>(row.GetString(0)));
 
     public static StoredGuild Find(Visit visit, string hash) =>
         TryFind(visit, hash) ?? throw new Refusal("GUILD_NOT_FOUND", $"no guild {hash}", new { hash });
@@ -121,6 +125,7 @@ static class AllGuilds
         {
             Number = number,
             LivedUntil = (visit.Now - 2 * Day) / Hour,
+            DrawnAt = visit.Now / Hour,
             Guild = new()
             {
                 Name = name,

@@ -19,6 +19,12 @@ static class GuildNews
         AllGuilds.Keep(visit, file);
     }
 
+    /// <summary>Guilds that the player has left live on, too, so that he is shown what he would find there.</summary>
+    public static void GoOnEverywhere(Visit visit)
+    {
+        foreach (var file in AllGuilds.Kept(visit)) GoOn(visit, file);
+    }
+
     /// <summary>Sends the player what has happened since: answers to his requests to join, and news of his own guild.</summary>
     [Answers("GuildNews", ProfileShape.Core)]
     public static void News(Visit visit, Fields request)
@@ -70,7 +76,8 @@ static class GuildNews
     {
         var (guild, own) = (file.Guild, visit.Profile.PlayerId!);
         var isMember = guild.MemberRanks.TryGetValue(own, out var rank);
-        if (guild.MemberRanks.Count < GuildUtilities.MaxGuildMemberCount - 2 && guild.JoinMethod != "private")
+        if (at / Hour > file.DrawnAt
+            && guild.MemberRanks.Count < GuildUtilities.MaxGuildMemberCount - 2 && guild.JoinMethod != "private")
         {
             var newcomer = AllGuilds.Stranger(visit, dice, file).Id;
             if (guild.JoinMethod == "open" && isMember && LeadGuild.MayDo(rank, GuildAction.inviteToGuild))

@@ -19,6 +19,7 @@ static class JoinGuild
         var region = wishes.Has("regionId") ? wishes.Number("regionId") : -1;
         var (least, fewest, most) = (wishes.Number("medalRequirement"), wishes.Number("minMembers"), wishes.Number("maxMembers"));
         var own = visit.Profile.Guild?.Hash;
+        GuildNews.GoOnEverywhere(visit);
         visit.Answer["result"] = (from file in AllGuilds.All(visit)
                                   let guild = file.Guild
                                   where guild.Hash != own
@@ -39,8 +40,11 @@ static class JoinGuild
     }
 
     [Answers("GetDetailedGuildInfo")]
-    public static void GetDetails(Visit visit, Fields request) =>
+    public static void GetDetails(Visit visit, Fields request)
+    {
+        GuildNews.GoOnEverywhere(visit);
         visit.Answer["guildInfo"] = AllGuilds.Describe(visit, AllGuilds.Find(visit, request.Text("guildHash")));
+    }
 
     [Answers("GetMyGuildInfo", ProfileShape.Core)]
     public static void GetOwn(Visit visit, Fields request)
@@ -53,6 +57,7 @@ static class JoinGuild
     [Answers("GetGuildMemberList")]
     public static void GetMembers(Visit visit, Fields request)
     {
+        GuildNews.GoOnEverywhere(visit);
         var guild = AllGuilds.Describe(visit, AllGuilds.Find(visit, request.Text("guildHash")));
         visit.Answer["memberList"] = guild.MemberInfo.Select(member => new
         {

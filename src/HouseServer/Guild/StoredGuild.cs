@@ -13,6 +13,9 @@ sealed class StoredGuild
     /// <summary>The hour up to which the guild has been simulated.</summary>
     public long LivedUntil { get; set; }
 
+    /// <summary>The hour in which its members were drawn. Whoever came before is one of them.</summary>
+    public long DrawnAt { get; set; }
+
     /// <summary>Computed players who have asked to join and wait for an answer.</summary>
     public List<string> Asking { get; set; } = [];
 

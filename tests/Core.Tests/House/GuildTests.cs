@@ -51,6 +51,25 @@ public class GuildTests : HouseTest
     }
 
     [Fact]
+    public void AGuildHasAsManyMembersAsTheListSaysAlsoWhenOneComesBack()
+    {
+        Enter(level: 5);
+        var first = Join(null);
+        PassTime(TimeSpan.FromDays(4));
+        Join(first);
+
+        string Join(string? hash)
+        {
+            var listed = Search(new() { JoinMethod = "auto", MaxMembers = 30 })
+                .First(guild => hash is null ? guild.MemberCount < 22 : guild.Hash == hash);
+            Ask(Backend.JoinGuild(listed.Hash!));
+            Assert.Equal(listed.MemberCount + 1, Player.Guild!.MemberCount);
+            Ask(Backend.LeaveGuild(""));
+            return listed.Hash!;
+        }
+    }
+
+    [Fact]
     public void SomeGuildsWantManyMedals()
     {
         Enter(level: 5);
