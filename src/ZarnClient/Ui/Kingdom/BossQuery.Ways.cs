@@ -15,13 +15,9 @@ public sealed partial class BossQuery
     public static async void Open(Int2 hex, OutpostEncounter giant)
     {
         var eventType = giant == OutpostEncounter.gateKeeper2 ? EventType.GateKeeper2 : EventType.GateKeeper1;
-        if (Player.Guild is null)
-        {
-            ShowJoinGuildDialog(giant);
-            return;
-        }
         var seasons = SeasonDataComponent.Instance!;
-        if (seasons.GetSeasonFromPlacement(SeasonPlacement.Current, eventType) is not null)
+        if (Player.Guild is null && (IsAwake(eventType) || !IsOldEnoughFor(giant))) ShowJoinGuildDialog(giant);
+        else if (IsAwake(eventType))
             Menu.Open<BossQuery>().Init(hex, Player.IsRaidPartyAtttackingSpecialOutpost(giant), eventType);
         else if (seasons.GetSeasonFromPlacement(SeasonPlacement.Next, eventType) is null && Missing() is { Count: > 0 } missing)
         {
@@ -34,26 +30,35 @@ public sealed partial class BossQuery
             season.EventType == eventType && season.Placement is SeasonPlacement.Current or SeasonPlacement.Next) ?? [];
     }
 
-    /// <summary>What a tap on the nearest one would open.</summary>
+    /// <summary>What a tap on the nearest one would open. The way to him is shown only while he can be fought.</summary>
     public static void OpenNearest(EventType eventType)
     {
-        if (LookAtNearest(eventType) is { } hex)
-            Open(hex, eventType == EventType.GateKeeper2 ? OutpostEncounter.gateKeeper2 : OutpostEncounter.gateKeeper);
+        if (IsAwake(eventType)) LookAtNearest(eventType);
+        if (Nearest(eventType) is { } place) Open(place.Hex, GiantOf(eventType));
     }
 
     /// <summary>Leads the view to the gatekeeper.</summary>
-    public static Int2? LookAtNearest(EventType eventType)
+    public static void LookAtNearest(EventType eventType)
     {
-        var giant = eventType == EventType.GateKeeper2 ? OutpostEncounter.gateKeeper2 : OutpostEncounter.gateKeeper;
-        if (Tables.SpecialOutposts.Nearest(giant, Player.KingdomMap!.FortressInfo!.Position) is not { } place) return null;
-        CenterOnHexEvent.SendMessage(place.Hex);
-        return place.Hex;
+        if (Nearest(eventType) is { } place) CenterOnHexEvent.SendMessage(place.Hex);
     }
 
-    public static async void ShowJoinGuildDialog(OutpostEncounter giant)
+    static SpecialOutpostRow? Nearest(EventType eventType) =>
+        Tables.SpecialOutposts.Nearest(GiantOf(eventType), Player.KingdomMap!.FortressInfo!.Position);
+
+    static OutpostEncounter GiantOf(EventType eventType) =>
+        eventType == EventType.GateKeeper2 ? OutpostEncounter.gateKeeper2 : OutpostEncounter.gateKeeper;
+
+    static bool IsAwake(EventType eventType) =>
+        SeasonDataComponent.Instance!.GetSeasonFromPlacement(SeasonPlacement.Current, eventType) is not null;
+
+    static bool IsOldEnoughFor(OutpostEncounter giant) =>
+        giant == OutpostEncounter.gateKeeper2 ? Player.Gatekeeper2Unlocked : Player.GatekeeperUnlocked;
+
+    static async void ShowJoinGuildDialog(OutpostEncounter giant)
     {
         var isSecond = giant == OutpostEncounter.gateKeeper2;
-        if (isSecond ? !Player.Gatekeeper2Unlocked : !Player.GatekeeperUnlocked)
+        if (!IsOldEnoughFor(giant))
         {
             GameMenu.Instance!.QueueToast(
                 StringTableComponent.Instance!.LocalizeFormat(
@@ -66,12 +71,13 @@ public sealed partial class BossQuery
         if (await Menu.Ask("$GUILD_JOIN", reason, "$GUILD_JOIN")) GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState));
     }
 
-    /// <summary>His prize may still wait; otherwise he hasn't come yet.</summary>
+    /// <summary>A guild can look for a while how its siege went. All others read when he comes again.</summary>
     static void ShowUnavailable(Int2 hex, EventType eventType)
     {
         var since = SeasonDataComponent.Instance!.TimeSinceLastSeason(eventType);
-        if (Player.Vaults.Exists(vault => vault.AdditionalData?.EventType == eventType)
-            || since > TimeSpan.Zero && since < EventWidget.Afterwards)
+        if (Player.Guild is not null
+            && (Player.Vaults.Exists(vault => vault.AdditionalData?.EventType == eventType)
+                || since > TimeSpan.Zero && since < EventWidget.Afterwards))
             Menu.Open<BossQuery>().Init(hex, true, eventType);
         else Menu.Open<ComingSoonScreen>().DisplayGateKeeper(eventType);
     }

@@ -101,7 +101,7 @@ public sealed partial class BossQuery : KingdomWindow
             : "$TEXT_TIMER_ENDED";
         // at midnight there are new raids
         if (record is not null && SeasonDataComponent.PSTDateTime.Date > raidsFrom) Ask();
-        else if (HasNoRaidsLeft()) ShowReason();
+        else if (Current is null || HasNoRaidsLeft()) ShowReason();
     }
 
     async void Ask()
@@ -157,7 +157,7 @@ public sealed partial class BossQuery : KingdomWindow
 
     void ShowReason()
     {
-        var reason = Current is null ? "$GATEKEEPER_RAIDS_WAITING_FOR_SEASON"
+        var reason = Current is null ? WhenHeComesAgain()
             : !IsFirst && Player.Guild is { UnlockedBiome: <= 1 } ? "$TEXT_BOSS_GK2_PREREQ"
             : DamageOfGuild == info.Rules.Health ? "$TEXT_GATEKEEPER_DEFEATED"
             : localPlayerAttacking ? "$DISABLED_SENDTEAM_ATTACKING"
@@ -168,6 +168,10 @@ public sealed partial class BossQuery : KingdomWindow
         reasonText.Text = reason.Length > 0 ? reason : "$TEXT_GATEKEEPER_RAIDS_TODAY";
         sendRaidButton.Interactable = reason.Length == 0 && record is not null;
     }
+
+    string WhenHeComesAgain() => Seasons.TimeToNextSeason(info.EventType) is var left && left > TimeSpan.Zero
+        ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_GATEKEEPER_WAKES_IN", Utility.FormatTimerText(left))
+        : "$GATEKEEPER_RAIDS_WAITING_FOR_SEASON";
 
     bool HasNoRaidsLeft() => record?.RaidCount >= info.Rules.DailyRaidLimit;
 
