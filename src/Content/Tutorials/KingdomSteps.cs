@@ -34,6 +34,7 @@ static class KingdomSteps
         .TakeHands()
         .SkipsWith("lesson-first-landing")
         .WaitFor<KingdomMapScreen>()
+        .Do(new FTUECommandLookAtOwnKingdomFort())
         .Tell("hedda", "$LESSON_KINGDOM_HOME")
         .Say("hedda", "$LESSON_KINGDOM_CAMP", Speech.High).Point(OutpostEncounter.camp, levelsAbove: 3).Hush()
         .Press<KingdomObjectQuery>("raid", Side.Left)

@@ -30,12 +30,7 @@ public class InterruptedLessonTests : GameTest
     [InlineData("firstJourney,firstFlight,firstLanding", "'$.level', 5", 6)]
     public void WhoClosesTheGameAtAnyStepOfALessonCanGoOnWithIt(string lessons, string belongings, int steps)
     {
-        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
-        var others = Tables.Tutorials.Rows.Select(lesson => lesson.CompletionKey).Except(lessons.Split(',')).ToArray();
-        End();
-        Change($"profile = json_set(profile, '$.completedTutorials', json('[{string.Join(',', others.Select(key => $"\"{key}\""))}]'))");
-        if (belongings != "") Change($"profile = json_set(profile, {belongings})");
-        Start();
+        BeginWith(lessons, belongings);
         var closedAfter = 0;
         for (; Begins() && closedAfter <= steps; closedAfter++)
         {
@@ -59,6 +54,20 @@ public class InterruptedLessonTests : GameTest
         }
         Assert.False(GameMenu.Instance!.HasActiveLayout<TutorialOverlayWidget>());
         PlayUntil(() => Hands.Knots == 0, "Free hands");
+    }
+
+    /// <summary>He may have had time to look around, such as while his last party was still on its way.</summary>
+    [Fact]
+    public void TheLessonAboutFlightsFindsItsCampWhereverThePlayerIsLooking()
+    {
+        BeginWith("firstFlight", "'$.level', 5");
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        KingdomsHUDWidget.TransitionToKingdoms("");
+        PlayUntil(() => Menu.Screen is KingdomMapScreen, "The map");
+        Assert.True(HasLesson(() => CenterOnHexEvent.SendMessage(new(90, 10))));
+        Follow();
+        Follow();
+        Assert.True(Menu.IsOpen<KingdomObjectQuery>());
     }
 
     [Fact]
@@ -99,7 +108,9 @@ public class InterruptedLessonTests : GameTest
     }
 
     /// <summary>Lessons wait until everything else has been told.</summary>
-    static bool HasLesson()
+    static bool HasLesson() => HasLesson(() => { });
+
+    static bool HasLesson(Action meanwhile)
     {
         for (var frame = 0; frame < 90 && !FTUEComponent.Instance!.HasActiveTutorial; frame++)
         {
@@ -108,6 +119,7 @@ public class InterruptedLessonTests : GameTest
                 news.Close();
                 frame = 0;
             }
+            meanwhile();
             Host.Frame(1 / 30f);
         }
         return FTUEComponent.Instance!.HasActiveTutorial;
@@ -124,6 +136,17 @@ public class InterruptedLessonTests : GameTest
                where element.Get<FluidButton>() is not null || element.Get<FluidText>() is { InputText.Length: > 0 }
                where element.RectTransform.ScreenRect.Shared(place) is { Width: > 0, Height: > 0 }
                select $"{element} is under {place}";
+    }
+
+    /// <summary>The player has had all other lessons.</summary>
+    void BeginWith(string lessons, string belongings)
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        var others = Tables.Tutorials.Rows.Select(lesson => lesson.CompletionKey).Except(lessons.Split(',')).ToArray();
+        End();
+        Change($"profile = json_set(profile, '$.completedTutorials', json('[{string.Join(',', others.Select(key => $"\"{key}\""))}]'))");
+        if (belongings != "") Change($"profile = json_set(profile, {belongings})");
+        Start();
     }
 
     void Change(string what)

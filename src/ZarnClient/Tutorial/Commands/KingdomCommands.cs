@@ -39,6 +39,12 @@ public sealed class FTUECommandShowWaitingRaidParty : FTUEImmediateCommand
     }
 }
 
+/// <summary>Leads the view back to the player's fortress on the kingdom map, however far away he has been looking.</summary>
+public sealed class FTUECommandLookAtOwnKingdomFort : FTUEImmediateCommand
+{
+    protected override void Do() => CenterOnFortressEvent.SendMessage();
+}
+
 /// <summary>Waits until the kingdom map shows the player's fortress.</summary>
 public sealed class FTUECommandWaitForActiveKingdomFort : FTUELastingCommand
 {
