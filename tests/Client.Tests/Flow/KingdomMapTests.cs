@@ -13,16 +13,17 @@ namespace Client.Tests.Flow;
 
 public class KingdomMapTests : GameTest
 {
-    /// <summary>As long as it is closed, nobody gets onto the map.</summary>
+    /// <summary>As long as it is closed, the service is too busy for one kind of request.</summary>
     sealed class Gate(IGameService house) : IGameService
     {
         readonly Queue<Action<ServiceAnswer>> turnedAway = [];
 
         public bool IsClosed { get; set; }
+        public string Busy { get; set; } = "JoinKingdomMap";
 
         public void Send(ServiceRequest request, Action<ServiceAnswer> onAnswer)
         {
-            if (IsClosed && request.Name == "JoinKingdomMapRequest") turnedAway.Enqueue(onAnswer);
+            if (IsClosed && request.Name == Busy + "Request") turnedAway.Enqueue(onAnswer);
             else house.Send(request, onAnswer);
         }
 
@@ -240,6 +241,25 @@ public class KingdomMapTests : GameTest
         for (var frame = 0; frame < 30; frame++) Engine.Host.Frame(1 / 30f);
         FindKingdomOpponentWidget.ViewOpponent(opponent);
         PlayUntil(() => GameMenu.Instance!.GetLayout<KingdomObjectQuery>().fortQuery.attackButton.Interactable, "The attack", 3);
+    }
+
+    [Fact]
+    public void ATargetCanBeAttackedAsSoonAsTheServiceCanTellTheWay()
+    {
+        GoToTheMap();
+        ExpectError("BUSY");
+        (gate.IsClosed, gate.Busy) = (true, "KingdomLocationQuery");
+        XnaGeometry.Int2 hex = default;
+        PlayUntil(
+            () => KingdomMapHelper.MapHexObjects!.TryGetBuilding(
+                (_, building) => building is { BuildingType: KingdomMapBuildingType.Outpost, IsBurning: false }, out hex, out _),
+            "The nearest camp");
+        KingdomMap.ShowTarget(hex, KingdomMapHelper.MapDataHandler!.GetHexData(hex)!);
+        var button = GameMenu.Instance!.GetLayout<KingdomObjectQuery>().outpostQuery.attackButton;
+        for (var frame = 0; frame < 30; frame++) Engine.Host.Frame(1 / 30f);
+        Assert.False(button.Interactable);
+        gate.IsClosed = false;
+        PlayUntil(() => button.Interactable, "The attack", 3);
     }
 
     [Fact]

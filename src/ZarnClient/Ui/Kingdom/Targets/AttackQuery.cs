@@ -26,6 +26,9 @@ public abstract class AttackQuery : Component
     /// <summary>Guards whose cards are so many levels above those of the player's heroes are hard to beat.</summary>
     const int LevelsTooStrong = 3;
 
+    const int Attempts = 3;
+    const float SecondsBetweenAttempts = 2;
+
     /// <summary>Counts the targets that were shown. Only an answer about the newest one counts.</summary>
     static int lastQuery;
 
@@ -63,15 +66,29 @@ public abstract class AttackQuery : Component
 
     protected void Forbid(AttackButtonState reason) => state = reason < state ? reason : state;
 
-    /// <summary>Asks what an attack would take and bring. An answer that comes too late is nobody's.</summary>
-    protected async void Ask(Int2 hex, Action<KingdomLocationQueryResponse> onAnswer)
+    /// <summary>
+    /// Asks what an attack would take and bring. An answer that comes too late is nobody's. If the service can't tell, it is asked again,
+    /// and the player hears of it only after the last attempt.
+    /// </summary>
+    protected async void Ask(Int2 hex, Action<KingdomLocationQueryResponse> onAnswer, int attempt = 1)
     {
         var (query, own) = (lastQuery, Player.KingdomMap!.FortressInfo!);
         calculatingTravelTime = true;
         var answer = await Backend.KingdomLocationQuery(own.MapId, own.X, own.Y, hex.x, hex.y);
-        if (query != lastQuery || !IsRunning || answer.BaseResponse.HasErrors) return;
-        calculatingTravelTime = false;
-        onAnswer(answer);
+        if (query != lastQuery || !IsRunning) return;
+        if (!answer.BaseResponse.HasErrors)
+        {
+            calculatingTravelTime = false;
+            onAnswer(answer);
+        }
+        else if (attempt < Attempts)
+        {
+            answer.BaseResponse.ErrorsHandled = true;
+            FrameTasks.After(this, Wait.Seconds(SecondsBetweenAttempts), () =>
+            {
+                if (query == lastQuery) Ask(hex, onAnswer, attempt + 1);
+            });
+        }
     }
 
     protected void ShowForecast(KingdomLocationQueryResponse forecast)
