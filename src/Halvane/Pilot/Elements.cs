@@ -44,7 +44,10 @@ static class Elements
     {
         at = PlaceOf(name) ?? new(-1);
         if (!IsInView(at)) return $"{name} isn't on screen";
-        if (Find(name) is not { Transform: RectTransform } wanted || Canvas.TopmostAt(at) is not { } top) return null;
+        var wanted = Find(name);
+        // a thing in the world, and not just a place
+        if (wanted is { Transform: not RectTransform }) return Canvas.HidesWorldAt(at) ? $"something lies over {name}" : null;
+        if (wanted is null || Canvas.TopmostAt(at) is not { } top) return null;
         if (wanted.GetAbove<FluidLayout>() is Dialog { IsInShowingTransition: true }) return $"{name} is still appearing";
         return Touches(wanted) == Touches(top) || IsWithin(top, wanted) ? null : $"{top} lies over {name}";
     }
