@@ -79,7 +79,7 @@ public sealed class FTUEConditionalHasGlobalState : IFTUETutorialElementConditio
 public sealed class FTUEConditionalHasMissionCompleted : IFTUETutorialElementConditional
 {
     public bool IsConditionMet() =>
-        LocalPlayer.Instance?.Profile?.Missions.Exists(mission => mission.Complete && mission.Rewards is null or { Count: 0 }) == true;
+        LocalPlayer.Instance?.Profile?.MissionsPlus.Exists(mission => mission is { Completed: true, Collected: true }) == true;
 }
 
 public sealed class FTUEConditionalHasNumPortalsEnabled : IFTUETutorialElementConditional

@@ -133,7 +133,14 @@ static class ProgressCatalogue
     static bool IsIn<TMode>() where TMode : GameModeBaseState =>
         GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(TMode)) == true;
 
-    static bool IsMissionCard(Card? card) => card is not null && Player.Missions.Exists(mission => mission.UsingCardId == card.CardId);
+    /// <summary>An errand of the day asks for this card, or for heroes like this one.</summary>
+    static bool IsMissionCard(Card? card) => card is not null && Player.MissionsPlus.Exists(mission =>
+        !mission.Completed && Tables.Missions.Find(mission.MissionId) is { } errand && (errand.Requirement switch
+        {
+            MissionPlusRequirementType.UseHeroWithRange => card.CardType == CardType.Hero && (int)card.Look.Range == errand.Context,
+            MissionPlusRequirementType.UseHeroWithCategory => card.CardType == CardType.Hero && (int)card.Look.Category == errand.Context,
+            _ => card.CardId == errand.TargetId,
+        }));
 
     static AnalyticsEvent? FortressChanged(Card? card, bool wasRemoved)
     {
