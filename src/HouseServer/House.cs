@@ -94,6 +94,7 @@ public sealed class House : IDisposable
     {
         if (players.Current is not { } player
             || RaidParties.NextDue(player.Profile) > players.Now
+            && MapNews.NextDue(player.Notes) > players.Now
             && (InboundRaid.NextDue(player.Notes) > players.Now || new StoredBattles(database).IsFighting(player.Id, players.Now)))
             return false;
         Answer(ServiceRequest.Event("MapGoesOn", null), isHere: false);

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using TolmCommon.Core;
+using XnaGeometry;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -12,6 +13,9 @@ namespace HouseServer;
 /// <param name="Neighbour">Where the raider lives on the map, if he does.</param>
 sealed record ComingRaid(PlayerProfile Raider, Neighbour? Neighbour, PlayerProfile Hold, long At, int Seed, int Door)
 {
+    /// <summary>Where on the map his party flew to: the hold, or a building of the player.</summary>
+    public Int2 Target { get; init; }
+
     /// <summary>Beginners look at their cards once or twice a minute, old hands every second.</summary>
     int TurnsBetweenLooks => Math.Max(4, 600 / (Raider.Level * Raider.Level));
 
@@ -119,14 +123,28 @@ sealed record SufferedRaid(ComingRaid Raid, CombatResults Results, string Record
         return plunder;
     }
 
-    /// <summary>The same raid hits the purse and the walls.</summary>
+    /// <summary>
+    /// The same raid hits the purse and the walls. Raiders who have taken everything also break the building that is nearest to their way
+    /// home; those who have come for a building need only win.
+    /// </summary>
     void SettleOnMap(Visit visit, Neighbour raider, BattleSummary summary)
     {
-        var place = visit.Hold().Position;
+        var (hold, place) = (visit.Hold(), visit.Hold().Position);
+        var result = summary.Victor == raider.Id ? KingdomBattleResults.attackerWin : KingdomBattleResults.defenderWin;
+        var wanted = hold.CardAt(Raid.Target) is { } building && CoreUtilities.IsStanding(building) ? building : null;
         Walls.Suffer(visit, raider.Rival.Level, summary.AttackerStars, Raid.At);
-        // who has lost his place altogether finds everything whole at the new one
-        if (summary.AttackerStars == Constants.CombatStars && visit.Hold().Position == place) KingdomCards.Break(visit, raider, Raid.At);
         if (summary.Victor == visit.Profile.PlayerId) KingdomGames.CountDefence(visit, Raid.At);
+        // who has lost his place altogether finds everything whole at the new one
+        if (hold.Position == place)
+        {
+            if (wanted is not null)
+            {
+                KingdomCards.Suffer(visit, wanted, raider, result, Raid.At);
+                return;
+            }
+            if (summary.AttackerStars == Constants.CombatStars && KingdomCards.NearestTo(visit, raider) is { } nearest)
+                KingdomCards.Suffer(visit, nearest, raider, result, Raid.At);
+        }
         MapLog.Write(visit, KingdomEventType.self_DefenseBattleReportFortress, Raid.At, new()
         {
             AttackerId = raider.Id,
@@ -134,7 +152,7 @@ sealed record SufferedRaid(ComingRaid Raid, CombatResults Results, string Record
             AttackerGuildName = raider.Guild?.Name,
             X = raider.Hex.x,
             Y = raider.Hex.y,
-            BattleResults = summary.Victor == raider.Id ? KingdomBattleResults.attackerWin : KingdomBattleResults.defenderWin,
+            BattleResults = result,
         });
     }
 }

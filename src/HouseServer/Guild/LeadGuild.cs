@@ -61,6 +61,8 @@ static class LeadGuild
         for (var i = 0; i < Founders; i++) file.Invited[AllGuilds.Stranger(visit, dice, file).Id] = visit.Now + dice.Between(5, 300) * 1000;
         AllGuilds.Keep(visit, file);
         JoinGuild.Tell(visit, file);
+        if (visit.Profile.KingdomMap?.FortressInfo is not null)
+            MapLog.Write(visit, KingdomEventType.map_NewGuild, visit.Now, new() { GuildName = guild.Name });
     }
 
     [Answers("UpdateGuild", ProfileShape.Core)]

@@ -1,3 +1,4 @@
+using XnaGeometry;
 using ZarnCore.Backend.Model;
 
 namespace HouseServer;
@@ -9,6 +10,9 @@ static class InboundRaid
     const int EarliestMinute = 8;
     const int LatestMinute = 25;
     const long Minute = 60_000;
+
+    /// <summary>One party of so many comes for a building, if there is one.</summary>
+    const int PartiesABuilding = 3;
 
     public static long NextDue(Notes notes) =>
         notes.InboundRaid is { } party ? RaidParties.ArrivalOf(party) : notes.NextInboundRaid is > 0 and var next ? next : long.MaxValue;
@@ -25,7 +29,11 @@ static class InboundRaid
     }
 
     [Answers("MapGoesOn")]
-    public static void GoOn(Visit visit, Fields request) => GoOn(visit);
+    public static void GoOn(Visit visit, Fields request)
+    {
+        GoOn(visit);
+        if (MapNews.NextDue(visit.Notes) <= visit.Now) MapNews.GoOn(visit);
+    }
 
     public static void GoOn(Visit visit)
     {
@@ -40,7 +48,7 @@ static class InboundRaid
         var at = RaidParties.ArrivalOf(party);
         var dice = visit.Chance.For("inbound", visit.Player.Id, at);
         var raider = visit.Map.Neighbours.All(visit).Find(neighbour => neighbour.Id == party.Origin!.AttackerId);
-        return Raiders.With(visit, dice, at, raider ?? Raiders.OnMap(visit, dice));
+        return Raiders.With(visit, dice, at, raider ?? Raiders.OnMap(visit, dice)) with { Target = AssaultFortress.TargetOf(party) };
     }
 
     public static BattleSummary? Settle(Visit visit, KingdomRaidParty party, SufferedRaid? raid)
@@ -57,34 +65,40 @@ static class InboundRaid
         notes.NextInboundRaid = 0;
         notes.LastInboundRaidDay = visit.LocalDay(visit.Now).DayNumber;
         if (profile.ShieldedUntilTs > visit.Now) return;
-        var raider = Raiders.OnMap(visit, visit.Roll("raider"));
-        var party = notes.InboundRaid = PartyOf(visit, raider);
+        var dice = visit.Roll("raider");
+        var raider = Raiders.OnMap(visit, dice);
+        var building = dice.Next(PartiesABuilding) == 0 ? KingdomCards.NearestTo(visit, raider) : null;
+        var target = building is null ? visit.Hold().Position : KingdomCards.HexOf(visit.Hold(), building);
+        var party = notes.InboundRaid = PartyOf(visit, raider, target);
         visit.Push("KingdomMapRaidPartySync", new { raidParty = party });
-        MapLog.Write(visit, KingdomEventType.self_RaidPartyInboundToFortress, visit.Now, new()
+        var kind = building is null ? KingdomEventType.self_RaidPartyInboundToFortress : KingdomEventType.self_RaidPartyInboundToCard;
+        MapLog.Write(visit, kind, visit.Now, new()
         {
             AttackerId = raider.Id,
             AttackerName = party.Origin!.AttackerName,
             RaidPartyId = party.Id,
-            X = visit.Hold().X,
-            Y = visit.Hold().Y,
+            CardId = building?.CardId ?? 0,
+            X = target.x,
+            Y = target.y,
         });
     }
 
     static void Tell(Visit visit, KingdomRaidParty party, SufferedRaid? raid)
     {
+        var place = visit.Hold().Position;
         if (Settle(visit, party, raid) is not { } summary) return;
         visit.Push("AttackedWhileOnline", summary);
         visit.Notes.HasLostInRaid = true;
         var map = visit.Profile.KingdomMap!;
-        if (map.FortressInfo!.Position != AssaultFortress.TargetOf(party)) visit.Push("KingdomMapLeave", new { });
+        if (map.FortressInfo!.Position != place) visit.Push("KingdomMapLeave", new { });
         else visit.Push("KingdomMapSync", new { map.FortressInfo, cardHealth = map.CardHealth ?? [] });
     }
 
-    static KingdomRaidParty PartyOf(Visit visit, Neighbour raider)
+    static KingdomRaidParty PartyOf(Visit visit, Neighbour raider, Int2 target)
     {
         var party = Flights.PartyOf(visit, raider, $"i-{++visit.Notes.Records}");
         (party.DepartTs, party.TravelTime) = (visit.Now, FlightSeconds);
-        party.Destination = new() { X = visit.Hold().X, Y = visit.Hold().Y, DefenderId = visit.Profile.PlayerId };
+        party.Destination = new() { X = target.x, Y = target.y, DefenderId = visit.Profile.PlayerId };
         return party;
     }
 }

@@ -43,22 +43,27 @@ static class KingdomCards
         PutAway(visit, placed);
     }
 
-    /// <summary>Raiders who have taken everything also break the building that is nearest to their way home.</summary>
-    public static void Break(Visit visit, Neighbour raider, long at)
+    /// <summary>The building that a raider comes to first, if any stands.</summary>
+    public static KingdomCardsPlaced? NearestTo(Visit visit, Neighbour raider) => CoreUtilities.GetKingdomCardsStanding(visit.Profile)
+        .MinBy(placed => HexGrid.Distance(HexOf(visit.Hold(), placed), raider.Hex));
+
+    /// <summary>Raiders break a building if they have won.</summary>
+    public static void Suffer(Visit visit, KingdomCardsPlaced building, Neighbour raider, KingdomBattleResults result, long at)
     {
-        var hold = visit.Hold();
-        if (CoreUtilities.GetKingdomCardsStanding(visit.Profile).MinBy(placed => HexGrid.Distance(HexOf(hold, placed), raider.Hex))
-            is not { } broken) return;
-        broken.LastDefeatedTs = at;
-        Bank(visit, broken);
+        var hex = HexOf(visit.Hold(), building);
+        if (result == KingdomBattleResults.attackerWin)
+        {
+            building.LastDefeatedTs = at;
+            Bank(visit, building);
+        }
         MapLog.Write(visit, KingdomEventType.self_DefenseBattleReportCard, at, new()
         {
             AttackerId = raider.Id,
             AttackerName = visit.Rivals.NameOf(raider.Rival),
-            CardId = broken.CardId,
-            X = HexOf(hold, broken).x,
-            Y = HexOf(hold, broken).y,
-            BattleResults = KingdomBattleResults.attackerWin,
+            CardId = building.CardId,
+            X = hex.x,
+            Y = hex.y,
+            BattleResults = result,
         });
     }
 
@@ -130,7 +135,7 @@ static class KingdomCards
             ? placed
             : throw Refusal.TooLate($"the building at {hex} is broken");
 
-    static Int2 HexOf(FortressInfo hold, KingdomCardsPlaced placed) => hold.Position + new Int2(placed.Hex!.X, placed.Hex.Y);
+    public static Int2 HexOf(FortressInfo hold, KingdomCardsPlaced placed) => hold.Position + new Int2(placed.Hex!.X, placed.Hex.Y);
     static Hex OffsetOf(FortressInfo hold, Int2 hex) => new(hex.x - hold.X, hex.y - hold.Y);
 
     /// <summary>From now on, or as soon as the building stands again, it goes on with what it has.</summary>

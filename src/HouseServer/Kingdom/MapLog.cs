@@ -26,9 +26,10 @@ static class MapLog
     public static void TellAgain(Visit visit)
     {
         if (visit.Notes.HasSeenMap) return;
+        MapNews.GoOn(visit);
         visit.Notes.HasSeenMap = true;
         var events = visit.Database.Rows(
-            "SELECT kind, at, data FROM map_event WHERE player = ?1 ORDER BY id DESC LIMIT ?2",
+            "SELECT kind, at, data FROM map_event WHERE player = ?1 ORDER BY at DESC, id DESC LIMIT ?2",
             row => (Kind: row.GetString(0), At: row.GetInt64(1), Data: JsonElement.Parse(row.GetString(2))),
             visit.Player.Id, ToldAgain);
         foreach (var (kind, at, data) in events.AsEnumerable().Reverse()) Tell(visit, kind, at, data);

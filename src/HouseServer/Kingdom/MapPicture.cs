@@ -68,7 +68,12 @@ sealed class MapPicture
             if (sheet.Look(outpost.Hex)?.LastDefeatedTs != burned) sheet[outpost.Hex].LastDefeatedTs = burned;
         }
         foreach (var neighbour in visit.Map.Neighbours.All(visit))
-            if (touched.TryGetValue(neighbour.Hex, out var state)) sheet[neighbour.Hex].Building = BuildingOf(visit, neighbour, state);
+        {
+            if (!touched.TryGetValue(neighbour.Hex, out var state)) continue;
+            sheet[neighbour.Hex].Building = BuildingOf(visit, neighbour, state);
+            if (Tuning.Kingdom.StandsAgainTs(state.Defeated) <= visit.Now) continue;
+            foreach (var (broken, _) in visit.Map.Neighbours.BuildingsOf(neighbour).Take(1)) sheet[broken].LastDefeatedTs = state.Defeated;
+        }
         KingdomRaidParty[] inbound = visit.Notes.InboundRaid is { } raid ? [raid] : [];
         foreach (var party in visit.Map.Flights.Now(visit).Concat(visit.Profile.KingdomMap?.RaidParties ?? []).Concat(inbound))
         {

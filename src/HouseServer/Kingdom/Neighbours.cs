@@ -62,12 +62,18 @@ sealed class Neighbours(Chance chance, Rivals rivals, Places places)
         }
     }
 
+    /// <summary>When the one who lives there now has come.</summary>
+    public long MovedInAt(int place, long now)
+    {
+        var moved = (long)chance.For("moving day", place).Next((int)(Stay / Hour)) * Hour;
+        return (now - moved) / Stay * Stay + moved;
+    }
+
     /// <summary>Each place has players of its own to choose from, so that nobody lives in two.</summary>
     Rival OwnerOf(int place, long now)
     {
         var (least, most) = LevelsIn(Land.At(places.Holds[place]));
-        var moved = (long)chance.For("moving day", place).Next((int)(Stay / Hour)) * Hour;
-        var since = (now - moved) / Stay * Stay + moved;
+        var since = MovedInAt(place, now);
         var dice = chance.For("map owner", place, since / Hour);
         var (best, leastWrong) = (0, int.MaxValue);
         for (var draw = 0; draw < Draws && leastWrong > 0; draw++)

@@ -3,10 +3,10 @@ using ZarnCore;
 
 namespace HouseServer;
 
-/// <summary>What the player has done to a place on the map. The rest of the world is computed.</summary>
+/// <summary>What the player has done to a place on the map, or a raid that he has heard of. The rest of the world is computed.</summary>
 /// <param name="Damage">What the walls lacked at that time.</param>
 /// <param name="Shield">Until when a hold is protected after his attack.</param>
-/// <param name="Defeated">When he last burned down an outpost.</param>
+/// <param name="Defeated">When he last burned down an outpost, or others broke the first building beside a hold.</param>
 sealed record PlaceState(int Damage, long At, long Shield, long Defeated)
 {
     public static readonly PlaceState Untouched = new(0, 0, 0, 0);

@@ -92,6 +92,12 @@ sealed class Notes
     /// <summary>Since he signed in, the player has been on the kingdom map.</summary>
     public bool HasSeenMap { get; set; }
 
+    /// <summary>Up to when the player has been told what others do on the map, and who was best there at that time.</summary>
+    public long MapNewsUntil { get; set; }
+
+    public string? BestOfMap { get; set; }
+    public string? BestGuild { get; set; }
+
     /// <summary>What buildings of the kingdom map held when they were put away, by their cards.</summary>
     public Dictionary<int, int> StoredHarvests { get; set; } = [];
 

@@ -23,6 +23,7 @@ public static class KingdomLog
         [KingdomEventType.guild_DefenseBattleReportTeammateCard] =
             ("GUILDDEFENSEBATTLEREPORTCARD", of => [of.AttackerName, Result(of), of.DefenderPlayerName, Card(of)]),
         [KingdomEventType.map_NewTopPlayer] = ("MAPNEWTOPPLAYER", of => [of.PlayerName]),
+        [KingdomEventType.map_NewTopGuild] = ("MAPNEWTOPGUILD", of => [of.GuildName]),
         [KingdomEventType.map_NewGuild] = ("MAPNEWGUILD", of => [of.GuildName]),
     };
 

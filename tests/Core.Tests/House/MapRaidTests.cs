@@ -39,7 +39,8 @@ public class MapRaidTests : MapTest
         Assert.Equal(3, raids.Count);
         Assert.Equal(
             raids.Where(raid => raid.BattleType == BattleType.Fortress).Select(IsLost).Reverse(),
-            heard.Select(line => line.BattleResults == KingdomBattleResults.attackerWin));
+            heard.Where(line => line.EventType == KingdomEventType.self_DefenseBattleReportFortress)
+                .Select(line => line.BattleResults == KingdomBattleResults.attackerWin));
         Assert.Equal((place, 1), (Hold.Position, Hold.FortressHealth));
         Assert.Empty(House.Mistakes());
         AssertInStep();
@@ -131,6 +132,28 @@ public class MapRaidTests : MapTest
         PassTime(TimeSpan.FromMinutes(10));
         Assert.Equal(10 * 60, CoreUtilities.HarvesterRunningTime(Quarry.Harvester!).TotalSeconds, 5.0);
         AssertInStep();
+    }
+
+    [Fact]
+    public void APartyThatComesForABuildingIsSeenThereAndBreaksItOnlyIfItWins()
+    {
+        Join(level: 9);
+        var hex = Hold.Position + new Int2(2, 0);
+        Ask(Backend.PlaceKingdomCard(9001, hex.x, hex.y));
+        for (var day = 0; day < 40 && heard is not [{ EventType: KingdomEventType.self_RaidPartyInboundToCard }]; day++)
+        {
+            PassTime(TimeSpan.FromDays(1));
+            LeaveWalls(1000);
+            SignIn();
+            Ask(Backend.GetPlayerKingdomMapData());
+            heard.Clear();
+            Wait(TimeSpan.FromMinutes(26));
+        }
+        Assert.Contains(HexAt(hex).Irp!, party => party.Id == heard[0].RaidPartyId);
+        for (var minute = 0; minute < 10; minute++) Wait(TimeSpan.FromMinutes(1));
+        var report = Assert.Single(heard.Skip(1));
+        Assert.Equal((KingdomEventType.self_DefenseBattleReportCard, 9001), (report.EventType, report.CardId));
+        Assert.Equal(report.BattleResults == KingdomBattleResults.attackerWin, HexAt(hex).IsInRuins());
     }
 
     static KingdomCardsPlaced Quarry => Hold.KingdomCardsPlaced.Single();
