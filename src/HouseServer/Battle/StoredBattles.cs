@@ -1,3 +1,7 @@
+using System.Text.Json;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace HouseServer;
@@ -96,10 +100,33 @@ sealed class StoredBattles(Database database)
 
     /// <summary>The battles that the player fought, or those in which he was attacked; newest first.</summary>
     public List<BattleSummary> Summaries(long player, int count, bool defences = false) =>
-        database.Rows(
+    [
+        .. database.Rows(
             "SELECT summary FROM battle WHERE player = ?1 AND summary IS NOT NULL AND (kind = ?3) = ?4 ORDER BY completed DESC LIMIT ?2",
-            row => ModelJson.Read<BattleSummary>(row.GetString(0)),
-            player, count, SufferedRaid.Kind, defences);
+            row => Read(row.GetString(0)),
+            player, count, SufferedRaid.Kind, defences).OfType<BattleSummary>(),
+    ];
+
+    /// <summary>Null for a damaged one, so that the player still finds all others.</summary>
+    static BattleSummary? Read(string summary)
+    {
+        try
+        {
+            var battle = ModelJson.Read<BattleSummary>(summary);
+            if (MakesSense(battle)) return battle;
+            Log.Warning($"A battle that makes no sense is left out: {summary}");
+        }
+        catch (JsonException damage)
+        {
+            Log.Warning($"A damaged battle is left out: {damage.Message}");
+        }
+        return null;
+    }
+
+    static bool MakesSense(BattleSummary battle) =>
+        battle is { Attacker.PlayerName: not null, Defender.PlayerName: not null, CompletedTs: > 0 }
+        && battle.CompletedTs < BackendManager.ToServerTimestamp(DateTime.MaxValue)
+        && (battle.GateKeeper is not { } keeper || Tables.MapPlaces.Find($"{keeper}") is not null);
 
     public void Change(long battle, BattleSummary summary) =>
         database.Execute("UPDATE battle SET summary = ?2 WHERE id = ?1", battle, ModelJson.Write(summary));
