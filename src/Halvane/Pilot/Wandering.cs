@@ -63,7 +63,7 @@ sealed class Wandering(Pilot pilot, int seed)
         return dice.Next(16) switch
         {
             0 => $"press {Place(Anywhere())}",
-            1 => $"wheel {dice.Next(-5, 6)} at {Place(Anywhere())}",
+            1 => string.Create(CultureInfo.InvariantCulture, $"wheel {dice.Next(-5, 6)} at {Place(Anywhere())}"),
             2 => $"drag {Place(Anywhere())} to {Place(Anywhere())}",
             3 or 4 => $"drag {Place(at)} to {Place(Anywhere())}",
             5 => $"carry {Place(at)} to {Place(Anywhere())}",
