@@ -78,7 +78,7 @@ public static class FTUESerializer
         Expect(json, JsonTokenType.StartObject);
         var set = new FTUETutorialElementTriggerSet();
         NextValue(ref json);
-        set.Priority = json.GetInt32();
+        set.Priority = json.TryGetInt32(out var priority) ? priority : throw new RecordException("the priority is no whole number");
         NextValue(ref json);
         set.Triggers = ReadArray(ref json, ReadElement<IFTUETutorialElementTrigger>);
         NextValue(ref json);
