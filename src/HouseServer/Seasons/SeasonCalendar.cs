@@ -33,7 +33,8 @@ static class SeasonCalendar
 
     public static IEnumerable<EventType> Kinds => Rhythms.Select(rhythm => rhythm.Kind);
 
-    static Rhythm RhythmOf(int id) => Rhythms[id / IdsAtOnce % Rhythms.Length];
+    static Rhythm RhythmOf(int id) =>
+        id >= 0 ? Rhythms[id / IdsAtOnce % Rhythms.Length] : throw Refusal.BadData($"there is no season {id}");
     static int WeekOf(int id) => id / IdsAtOnce / Rhythms.Length * IdsAtOnce + id % IdsAtOnce;
     static int IdOf(int row, int week) => (week / IdsAtOnce * Rhythms.Length + row) * IdsAtOnce + week % IdsAtOnce;
 
