@@ -55,24 +55,32 @@ public sealed class GameModeFindOpponentState : ModeComponent
         if (answer.BaseResponse is var state && (state.HasErrors || answer.PlayerProfile is null))
         {
             state.ErrorsHandled = Explained.ContainsKey(state.ErrorContainer.ErrorCode);
-            GoHome(state.ErrorContainer.ErrorCode);
+            GoBack(state.ErrorContainer.ErrorCode);
         }
         else if (IsIn<ZarnCore.GameModes.GameModeFindOpponentState>())
         {
             EventManager.Instance.SendEvent(new SceneLoaderEvent("", "", false, () =>
-                LoadOpponent(answer, GoTo<ZarnCore.GameModes.GameModeAttackPlanningState>, () => GoHome(ErrorCode.NoOpponentFound))));
+                LoadOpponent(answer, GoTo<ZarnCore.GameModes.GameModeAttackPlanningState>, () => GoBack(ErrorCode.NoOpponentFound))));
         }
     }
 
-    /// <summary>The reason is shown after the return to the player's own fortress.</summary>
-    static void GoHome(ErrorCode code)
+    /// <summary>The reason is shown after the return to the player's own fortress, or to the map if he came from there.</summary>
+    static void GoBack(ErrorCode code)
     {
+        if (KingdomsStateContainer.IsInKingdoms)
+        {
+            GameComponentFactory.Instance.GetComponent<CombatEntryExitComponent>().CancelKingdomBattle();
+            Explain();
+            return;
+        }
         GameComponentFactory.Instance.DestroyComponent<CombatMetadataComponent>();
         var player = LocalPlayer.LocalProfile;
         OnDemandAssetLoadOp.Instance.CombatToFortressTransition(() =>
         {
             GoTo<ZarnCore.GameModes.GameModeYourFortressState>();
-            BackendManager.Instance!.ErrorHandler!.TryShowError(code, Explained, null);
+            Explain();
         }, player.LeagueLevel, player.Level);
+
+        void Explain() => BackendManager.Instance!.ErrorHandler!.TryShowError(code, Explained, null);
     }
 }
