@@ -26,7 +26,7 @@ sealed record ComingRaid(PlayerProfile Raider, Neighbour? Neighbour, PlayerProfi
         {
             hold.KingdomMap = new() { FortressInfo = owner.KingdomMap!.FortressInfo };
             raider.KingdomRaidParty = raider.RaidParties;
-            raider.KingdomMap!.CardHealth = Weakened(raider.RaidParties[0], CoreUtilities.GetTurretDamage(owner));
+            raider.KingdomMap!.CardHealth = Weakened(raider.RaidParties[0], CoreUtilities.GetTurretDamage(owner, at));
         }
         hold = ModelJson.Read<PlayerProfile>(ModelJson.Write(hold));
         return new(raider, neighbour, hold, at, Seed: dice.Next(int.MaxValue), Door: dice.Next(int.MaxValue));
@@ -131,7 +131,7 @@ sealed record SufferedRaid(ComingRaid Raid, CombatResults Results, string Record
     {
         var (hold, place) = (visit.Hold(), visit.Hold().Position);
         var result = summary.Victor == raider.Id ? KingdomBattleResults.attackerWin : KingdomBattleResults.defenderWin;
-        var wanted = hold.CardAt(Raid.Target) is { } building && CoreUtilities.IsStanding(building) ? building : null;
+        var wanted = hold.CardAt(Raid.Target) is { } building && CoreUtilities.IsStanding(building, Raid.At) ? building : null;
         Walls.Suffer(visit, raider.Rival.Level, summary.AttackerStars, Raid.At);
         if (summary.Victor == visit.Profile.PlayerId) KingdomGames.CountDefence(visit, Raid.At);
         // who has lost his place altogether finds everything whole at the new one
@@ -142,7 +142,7 @@ sealed record SufferedRaid(ComingRaid Raid, CombatResults Results, string Record
                 KingdomCards.Suffer(visit, wanted, raider, result, Raid.At);
                 return;
             }
-            if (summary.AttackerStars == Constants.CombatStars && KingdomCards.NearestTo(visit, raider) is { } nearest)
+            if (summary.AttackerStars == Constants.CombatStars && KingdomCards.NearestTo(visit, raider, Raid.At) is { } nearest)
                 KingdomCards.Suffer(visit, nearest, raider, result, Raid.At);
         }
         MapLog.Write(visit, KingdomEventType.self_DefenseBattleReportFortress, Raid.At, new()

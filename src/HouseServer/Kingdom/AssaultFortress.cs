@@ -32,7 +32,7 @@ static class AssaultFortress
     public static (int VictoryPoints, int Damage) Finish(Visit visit, OpenBattle battle, ReportCheck judge, List<Reward> rewards)
     {
         var place = battle.Defender.KingdomMap!.FortressInfo!;
-        ComeHome(visit, battle, judge, CoreUtilities.GetTurretDamage(battle.Defender));
+        ComeHome(visit, battle, judge, CoreUtilities.GetTurretDamage(battle.Defender, visit.Now));
         var damage = Walls.Damage(visit.Hold().FortressLevel, judge.ShareDestroyed);
         var full = Walls.FullHealth(place.FortressLevel);
         var left = Math.Max(0, place.FortressHealth - damage);

@@ -105,7 +105,7 @@ static class Forecast
             Id = neighbour.Id,
             DefenderProfile = profile,
             TravelTime = Flights.Seconds(visit.Hold().Position, neighbour.Hex),
-            HealthReduction = CoreUtilities.GetTurretDamage(profile),
+            HealthReduction = CoreUtilities.GetTurretDamage(profile, visit.Now),
             FortressDamage = Walls.Damage(visit.Hold().FortressLevel, 1),
             Medals = CombatComplete.MedalsFor(visit.Profile, profile, won: true),
             VictoryPoints = PointsOf(visit, neighbour.Hex, 3, Loot(CurrencyType.Gold), Loot(CurrencyType.Crystals)),

@@ -12,11 +12,14 @@ static class HealHeroes
     {
         var heroes = request.Numbers("heroCardIds").Distinct().Select(visit.Profile.GetPlayerCard).OfType<Card>().ToList();
         if (visit.Profile.Level > Tuning.Kingdom.HeroHealFreeUntilLevel)
-            visit.Pay(CurrencyType.Crowns, heroes.Sum(hero => KingdomsCoreHelper.GetHeroHealCrownCost(hero, visit.Profile)), "heal heroes");
+            visit.Pay(CurrencyType.Crowns, heroes.Sum(hero => HealthOf(visit, hero).CrownsForFullHeal), "heal heroes");
         foreach (var hero in heroes)
             if (KingdomsCoreHelper.GetCardHealth(hero, visit.Profile) is not null)
-                Set(visit, hero, KingdomsCoreHelper.GetHeroHealth(hero, visit.Profile).MaxHealth);
+                Set(visit, hero, HealthOf(visit, hero).MaxHealth);
     }
+
+    public static KingdomsCoreHelper.CardHealthRegenerationInfo HealthOf(Visit visit, Card hero) =>
+        KingdomsCoreHelper.GetHeroHealth(hero, visit.Profile, visit.Now);
 
     public static int FullHealth(Card hero) => Tables.Characters[hero.TargetId].MaxHealth(hero.Level);
 
@@ -26,7 +29,7 @@ static class HealHeroes
         var tired = HeroesOf(visit, party)
             .Where(hero => KingdomsCoreHelper.GetCardHealth(hero, visit.Profile) is { LastUpdateTs: not null }).ToList();
         if (tired.Count == 0) return;
-        foreach (var hero in tired) Set(visit, hero, KingdomsCoreHelper.GetHeroHealth(hero, visit.Profile).CurrentHealth);
+        foreach (var hero in tired) Set(visit, hero, HealthOf(visit, hero).CurrentHealth);
         var map = visit.Profile.KingdomMap!;
         visit.Push("KingdomMapSync", new { map.FortressInfo, cardHealth = map.CardHealth });
     }
@@ -45,8 +48,7 @@ static class HealHeroes
     public static void Hurry(Visit visit, int heroCardId, long time)
     {
         var health = visit.Profile.KingdomMap?.CardHealth?.Find(known => known.CardId == heroCardId);
-        if (health?.LastUpdateTs is null
-            || KingdomsCoreHelper.GetHeroHealth(visit.Profile.GetPlayerCard(heroCardId)!, visit.Profile).IsFull)
+        if (health?.LastUpdateTs is null || HealthOf(visit, visit.Profile.GetPlayerCard(heroCardId)!).IsFull)
             throw Refusal.TooLate($"hero {heroCardId} isn't tired");
         health.LastUpdateTs -= time;
     }

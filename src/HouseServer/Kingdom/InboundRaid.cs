@@ -67,7 +67,7 @@ static class InboundRaid
         if (profile.ShieldedUntilTs > visit.Now) return;
         var dice = visit.Roll("raider");
         var raider = Raiders.OnMap(visit, dice);
-        var building = dice.Next(PartiesABuilding) == 0 ? KingdomCards.NearestTo(visit, raider) : null;
+        var building = dice.Next(PartiesABuilding) == 0 ? KingdomCards.NearestTo(visit, raider, visit.Now) : null;
         var target = building is null ? visit.Hold().Position : KingdomCards.HexOf(visit.Hold(), building);
         var party = notes.InboundRaid = PartyOf(visit, raider, target);
         visit.Push("KingdomMapRaidPartySync", new { raidParty = party });

@@ -44,8 +44,8 @@ static class KingdomCards
     }
 
     /// <summary>The building that a raider comes to first, if any stands.</summary>
-    public static KingdomCardsPlaced? NearestTo(Visit visit, Neighbour raider) => CoreUtilities.GetKingdomCardsStanding(visit.Profile)
-        .MinBy(placed => HexGrid.Distance(HexOf(visit.Hold(), placed), raider.Hex));
+    public static KingdomCardsPlaced? NearestTo(Visit visit, Neighbour raider, long at) =>
+        CoreUtilities.GetKingdomCardsStanding(visit.Profile, at).MinBy(placed => HexGrid.Distance(HexOf(visit.Hold(), placed), raider.Hex));
 
     /// <summary>Raiders break a building if they have won.</summary>
     public static void Suffer(Visit visit, KingdomCardsPlaced building, Neighbour raider, KingdomBattleResults result, long at)
@@ -131,7 +131,7 @@ static class KingdomCards
 
     /// <summary>One that is broken can't be carried away, which would repair it.</summary>
     static KingdomCardsPlaced FindStanding(Visit visit, Int2 hex) =>
-        Find(visit, hex) is var placed && CoreUtilities.IsStanding(placed)
+        Find(visit, hex) is var placed && CoreUtilities.IsStanding(placed, visit.Now)
             ? placed
             : throw Refusal.TooLate($"the building at {hex} is broken");
 

@@ -108,7 +108,7 @@ static class SendRaidParty
         {
             if (visit.Parties().Exists(party => party.Cards.Contains(card.CardId)))
                 throw Refusal.TooLate($"card {card.CardId} is on its way");
-            if (card.CardType == CardType.Hero && KingdomsCoreHelper.GetHeroHealth(card, visit.Profile).CurrentHealthPercentage < needed)
+            if (card.CardType == CardType.Hero && HealHeroes.HealthOf(visit, card).CurrentHealthPercentage < needed)
                 throw Refusal.TooLate($"hero {card.CardId} is too tired");
         }
     }

@@ -1,4 +1,3 @@
-using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 
@@ -26,19 +25,18 @@ public static partial class CoreUtilities
     public static List<KingdomCardsPlaced>? GetKingdomCardsPlaced(PlayerProfile profile) =>
         profile.KingdomMap?.FortressInfo?.KingdomCardsPlaced;
 
-    /// <summary>Those of them that raiders haven't broken.</summary>
-    public static IEnumerable<KingdomCardsPlaced> GetKingdomCardsStanding(PlayerProfile profile) =>
-        (GetKingdomCardsPlaced(profile) ?? []).Where(IsStanding);
+    /// <summary>Those of them that raiders haven't broken, at a moment by the clock of the game service.</summary>
+    public static IEnumerable<KingdomCardsPlaced> GetKingdomCardsStanding(PlayerProfile profile, long at) =>
+        (GetKingdomCardsPlaced(profile) ?? []).Where(placed => IsStanding(placed, at));
 
     /// <summary>What they take from every hero who comes to raid the fortress.</summary>
-    public static int GetTurretDamage(PlayerProfile defender) => GetKingdomCardsStanding(defender).Sum(placed =>
+    public static int GetTurretDamage(PlayerProfile defender, long at) => GetKingdomCardsStanding(defender, at).Sum(placed =>
         Tables.MapBuildings.Find(placed.CardId) is { } building
             ? CombatUtilities.GetPercentageGrowth(
                 building.TurretDamage, building.PercentPerLevel, defender.GetPlayerCard(placed.CardId)?.Level ?? 1)
             : 0);
 
-    public static bool IsStanding(KingdomCardsPlaced placed) =>
-        Tuning.Kingdom.StandsAgainTs(placed.LastDefeatedTs) <= BackendManager.UtcNowServerAdjustedTs;
+    public static bool IsStanding(KingdomCardsPlaced placed, long at) => Tuning.Kingdom.StandsAgainTs(placed.LastDefeatedTs) <= at;
 
     /// <summary>Rooms store all currencies, buildings on the kingdom map only stone.</summary>
     public static int CalculateFortressCapacity(PlayerProfile profile, CurrencyType currency)

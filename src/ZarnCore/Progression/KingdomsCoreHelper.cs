@@ -11,8 +11,9 @@ public static class KingdomsCoreHelper
 {
     const int FullHealth = 100;
 
-    /// <summary>The health of a hero who recovers evenly between two times. Each call returns the value for the current time.</summary>
-    public sealed record CardHealthRegenerationInfo(int StartHealth, int MaxHealth, DateTime StartTime, DateTime EndTime)
+    /// <summary>The health of a hero who recovers evenly between two times.</summary>
+    /// <param name="At">Null for the client, to whom each call returns the value for the current time.</param>
+    public sealed record CardHealthRegenerationInfo(int StartHealth, int MaxHealth, DateTime StartTime, DateTime EndTime, long? At = null)
     {
         public int CurrentHealth => IsFull ? MaxHealth : (int)((MaxHealth - StartHealth) * Progress + StartHealth);
         public float CurrentHealthPercentage => (float)CurrentHealth / MaxHealth;
@@ -27,26 +28,30 @@ public static class KingdomsCoreHelper
         float Progress => (float)((Now - StartTime).TotalSeconds / (EndTime - StartTime).TotalSeconds);
 
         /// <summary>Never before the start, in case the clock was turned back.</summary>
-        DateTime Now => BackendManager.UtcNowServerAdjusted is var now && now > StartTime ? now : StartTime;
+        DateTime Now => BackendManager.ServerTimestampToDateTime(At ?? BackendManager.UtcNowServerAdjustedTs) is var now && now > StartTime
+            ? now
+            : StartTime;
     }
 
     /// <summary>A hero who isn't in the list has full health.</summary>
-    public static CardHealthRegenerationInfo GetHeroHealth(Card hero, PlayerProfile? player = null)
+    /// <param name="at">The moment that the game service asks about; null for the client, whose time goes on.</param>
+    public static CardHealthRegenerationInfo GetHeroHealth(Card hero, PlayerProfile? player = null, long? at = null)
     {
         player ??= LocalPlayer.LocalProfile;
+        var now = at ?? BackendManager.UtcNowServerAdjustedTs;
         if (GetCardHealth(hero, player) is not { LastUpdateTs: { } updated } record)
         {
-            var now = BackendManager.UtcNowServerAdjusted;
-            return new(FullHealth, FullHealth, now, now);
+            var healthy = BackendManager.ServerTimestampToDateTime(now);
+            return new(FullHealth, FullHealth, healthy, healthy);
         }
         var maxHealth = Tables.Characters[hero.TargetId].MaxHealth(hero.Level);
         var start = BackendManager.ServerTimestampToDateTime(updated);
         var rate = record.WasKOed ? Tuning.Kingdom.HealthPerSecondWhenKOed : Tuning.Kingdom.HealthPerSecond;
-        if (player.PlayerSubscriptions.GetValueOrDefault(SubscriptionType.VaultSpeedUp) is { Active: true })
+        if (player.PlayerSubscriptions.GetValueOrDefault(SubscriptionType.VaultSpeedUp) is { } pass && now < pass.ExpirationTs)
             rate *= Tuning.Game.VaultPassSpeed;
         var seconds = (float)(maxHealth - record.Health) / Math.Max(1, rate);
-        seconds -= GetHeroHealthRegenRateBonusMultiplier(player) * seconds / 100;
-        return new(record.Health, maxHealth, start, start.AddSeconds(seconds));
+        seconds -= GetHeroHealthRegenRateBonusMultiplier(player, now) * seconds / 100;
+        return new(record.Health, maxHealth, start, start.AddSeconds(seconds), at);
     }
 
     /// <summary>The share of his health that a hero has now.</summary>
@@ -57,17 +62,14 @@ public static class KingdomsCoreHelper
         return health.CurrentHealthPercentage;
     }
 
-    public static int GetHeroHealCrownCost(Card hero, PlayerProfile? player = null) => GetHeroHealth(hero, player).CrownsForFullHeal;
-
     public static CardHealth? GetCardHealth(Card hero, PlayerProfile? player = null) =>
         (player ?? LocalPlayer.LocalProfile).KingdomMap?.CardHealth?.Find(health => health.CardId == hero.CardId);
 
     /// <summary>The percentage by which buildings around the fortress shorten the recovery.</summary>
-    public static float GetHeroHealthRegenRateBonusMultiplier(PlayerProfile? player = null)
+    static float GetHeroHealthRegenRateBonusMultiplier(PlayerProfile player, long at)
     {
-        player ??= LocalPlayer.LocalProfile;
         var bonus = 0f;
-        foreach (var placed in CoreUtilities.GetKingdomCardsStanding(player))
+        foreach (var placed in CoreUtilities.GetKingdomCardsStanding(player, at))
         {
             if (Tables.MapBuildings.Find(placed.CardId) is not { } building) continue;
             if (player.GetPlayerCard(placed.CardId) is { } card)

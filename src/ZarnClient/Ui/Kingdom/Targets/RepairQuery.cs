@@ -59,7 +59,7 @@ public sealed class RepairQuery : Component
         if (owner.KingdomMap?.FortressInfo is not { } walls) return;
         panels.Header.ShowGuild(owner.Guild);
         panels.Health.AnimateFill(walls.FortressHealth, walls.FortressLevel);
-        panels.Towers.SetDamage(CoreUtilities.GetTurretDamage(owner));
+        panels.Towers.SetDamage(CoreUtilities.GetTurretDamage(owner, BackendManager.UtcNowServerAdjustedTs));
         panels.Repair.UpdateRepairPanel(walls, ownerId);
         if (ownerId != Player.PlayerId) return;
         panels.Upgrade.SetUpgradeDisplay();
