@@ -57,7 +57,8 @@ static class Program
         GameSparksHostObject.OpenService = (_, _) =>
             Interlocked.Exchange(ref service, null) is { } opened ? opened.GetAwaiter().GetResult() : OpenService();
         FTUEComponent.HasLessons = launch.Lessons;
-        Task.WaitAny(Task.WhenAll(service, headStart));
+        // whoever needs them hears of their failures
+        foreach (var begun in (Task[])[service, headStart]) Task.WaitAny(begun);
         new SceneObject("Bootstrap").Add<Bootstrap>();
         if (launch.Link is { } link) FacebookComponent.OnDeferredDeepLinkRetrieved(link);
         if (pilot is null) window.Run();

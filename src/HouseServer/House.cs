@@ -67,7 +67,8 @@ public sealed class House : IDisposable
         {
             players.Forget();
             Log.Exception(failure, $"Answering {request.Name}");
-            return """{"error":{"error":"internal"}}""";
+            var kind = Log.IsDiskFull(failure) ? ServiceAnswer.DiskFull : "internal";
+            return $$$"""{"error":{"error":"{{{kind}}}"}}""";
         }
         finally
         {

@@ -25,7 +25,7 @@ public static class Log
 
     static void Write(LogSeverity severity, object? message) => Written?.Invoke(severity, message?.ToString() ?? "", "");
 
-    static bool IsDiskFull(Exception failure)
+    public static bool IsDiskFull(Exception failure)
     {
         const int NoSpaceLeftOnUnix = 28, DiskFullOnWindows = unchecked((int)0x80070070);
         return failure.GetBaseException() switch

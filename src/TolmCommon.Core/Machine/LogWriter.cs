@@ -18,12 +18,13 @@ public sealed class LogWriter(Stream? file)
 
     readonly Lock turn = new();
     readonly Dictionary<string, (DateTime At, int Times)> counted = [];
+    bool isRefused;
 
     public void Write(LogSeverity severity, string text, string stack)
     {
         Exception? failure;
         lock (turn) failure = Take(severity, text, stack);
-        if (failure is not null) Log.Exception(failure, "The log file ends here");
+        if (failure is not null) Log.Exception(failure, "The log can't be written");
     }
 
     public void End()
@@ -48,17 +49,19 @@ public sealed class LogWriter(Stream? file)
             : null);
     }
 
-    /// <summary>Returns why nothing more can be written.</summary>
+    /// <summary>Returns why nothing can be written, once until it can be again.</summary>
     Exception? Append(string line)
     {
         try
         {
             file?.Write(Encoding.UTF8.GetBytes(line));
+            isRefused = false;
             return null;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            file = null;
+            if (isRefused) return null;
+            isRefused = true;
             return failure;
         }
     }

@@ -2,10 +2,13 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>Tells the player once when the disk is full. He can only quit, because nothing can be saved any more.</summary>
+/// <summary>
+/// Tells the player that the disk is full. What couldn't be saved because of that is saved as soon as he has made room and says so.
+/// </summary>
 public sealed class InsufficientStorageAlert : Singleton<InsufficientStorageAlert>
 {
-    bool registeredForLogMessages, alerted;
+    bool registeredForLogMessages, isShown;
+    Action? saveAgain;
 
     public void Init()
     {
@@ -14,11 +17,25 @@ public sealed class InsufficientStorageAlert : Singleton<InsufficientStorageAler
         Log.Written += OnWritten;
     }
 
+    /// <summary>Also for several who wait, there is one message.</summary>
+    public void Show(Action? saveAgain = null)
+    {
+        this.saveAgain += saveAgain;
+        if (isShown) return;
+        isShown = true;
+        Breadcrumbs.Add("AlertDiskFull");
+        LastAlert.ShowFullDisk(TryAgain);
+    }
+
     void OnWritten(LogSeverity severity, string text, string stack)
     {
-        if (alerted || severity != LogSeverity.Exception || !text.Contains(Log.DiskFull)) return;
-        alerted = true;
-        Breadcrumbs.Add("AlertDiskFull");
-        LastAlert.Show("", "Insufficient Device Storage Space");
+        if (severity == LogSeverity.Exception && text.Contains(Log.DiskFull)) Show();
+    }
+
+    void TryAgain()
+    {
+        var waiting = saveAgain;
+        (isShown, saveAgain) = (false, null);
+        waiting?.Invoke();
     }
 }

@@ -1,3 +1,4 @@
+using TolmCommon.Client;
 using TolmCommon.Core;
 using static ZarnCore.Backend.BackendResponse;
 
@@ -91,7 +92,15 @@ public sealed class GSProxy : IGameComponent
         if (AppState.Instance.OnQuitting || AppResetStateController.IsDeinit || GameSparksCommunicator.Instance is null) return;
 
         // Ignores a second answer to the same request, and answers for a queue that was destroyed.
-        if (!sending || requests.Count == 0 || requests.Peek() != head) return;
+        if (!IsUnderWay(head)) return;
+        if (answer.IsDiskFull)
+        {
+            InsufficientStorageAlert.Instance.Show(saveAgain: () =>
+            {
+                if (IsUnderWay(head)) Send(head);
+            });
+            return;
+        }
 
         Breadcrumbs.Add($"GS Event Response: {head.GSRequest.Name}");
         var received = Clock.UtcNow;
@@ -106,6 +115,8 @@ public sealed class GSProxy : IGameComponent
         ProfileSync.ExtractPlayerProfile(answer.ScriptData);
         Report(head, answer, received);
     }
+
+    bool IsUnderWay(GSServiceRequest request) => sending && requests.Count > 0 && requests.Peek() == request;
 
     static void Report(GSServiceRequest head, ServiceAnswer answer, DateTime received)
     {

@@ -75,17 +75,26 @@ public class CrashReportTests : CoreTest
     }
 
     [Fact]
-    public void AFullDiskIsToldOnceInThePlayersLanguage()
+    public void AFullDiskIsToldOnceInThePlayersLanguageAndWhatWaitsIsSavedWhenThereIsRoom()
     {
         ExpectError("Disk full.");
-        var machine = new FrenchMachine();
+        var (machine, saved) = (new FrenchMachine(), 0);
         (var before, Machine.Current) = (Machine.Current, machine);
         InsufficientStorageAlert.Instance.Init();
         InsufficientStorageAlert.Instance.Init();
         Log.Exception(new IOException("No space left on device", 28), "Saving");
+        InsufficientStorageAlert.Instance.Show(saveAgain: () => saved++);
+        var (message, buttons) = Assert.Single(machine.Alerts);
+        Assert.StartsWith("Espace de stockage insuffisant", message);
+        Assert.Equal(["Réessayer", "Quitter"], buttons.Select(button => button.Label));
+
+        buttons[0].Action!();
+        Assert.Equal(1, saved);
         Log.Exception(new IOException("No space left on device", 28), "Saving");
+        Assert.Equal(2, machine.Alerts.Count);
+        machine.Alerts[1].Buttons[0].Action!();
+        Assert.Equal(1, saved);
         Machine.Current = before;
-        Assert.Equal(["Insufficient Device Storage Space: Quitter"], machine.Alerts);
     }
 
     [Theory]
@@ -100,11 +109,10 @@ public class CrashReportTests : CoreTest
 
     sealed class FrenchMachine : Machine
     {
-        public List<string> Alerts { get; } = [];
+        public List<(string Message, AlertButton[] Buttons)> Alerts { get; } = [];
 
         public override DeviceFacts Device => base.Device with { Language = new("fr-FR") };
 
-        public override void Alert(string title, string message, params AlertButton[] buttons) =>
-            Alerts.Add($"{message}: {Assert.Single(buttons).Label}");
+        public override void Alert(string title, string message, params AlertButton[] buttons) => Alerts.Add((message, buttons));
     }
 }

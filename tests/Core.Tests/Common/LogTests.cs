@@ -54,19 +54,21 @@ public class LogTests : CoreTest
     }
 
     [Fact]
-    public void AFullDiskIsSaidOnceAndHurtsNobodyWhoWritesALine()
+    public void AFullDiskIsSaidOnceAndHurtsNobodyAndTheLogGoesOnWhenThereIsRoom()
     {
         ExpectError("IOException: Disk full.");
-        var disk = new FullDisk();
+        var disk = new Disk { IsFull = true };
         var writer = new LogWriter(disk);
         Log.Written += writer.Write;
         Log.Message("one");
         Log.Message("two");
+        disk.IsFull = false;
+        Log.Message("three");
         Log.Written -= writer.Write;
         writer.End();
 
-        Assert.Equal(1, disk.Tries);
-        Assert.Single(Complaints);
+        Assert.Single(Complaints, line => line.Contains("Disk full."));
+        Assert.Matches("^[^\n]*three\n[^\n]*ended\n$", Encoding.UTF8.GetString(disk.ToArray()));
     }
 
     [Fact]
@@ -78,14 +80,14 @@ public class LogTests : CoreTest
         Assert.Equal([true, false], Complaints.Select(line => line.Contains("IOException: Disk full.")));
     }
 
-    sealed class FullDisk : MemoryStream
+    sealed class Disk : MemoryStream
     {
-        public int Tries { get; private set; }
+        public bool IsFull { get; set; }
 
         public override void Write(ReadOnlySpan<byte> bytes)
         {
-            Tries++;
-            throw new IOException("No space left on device", 28);
+            if (IsFull) throw new IOException("No space left on device", 28);
+            base.Write(bytes);
         }
     }
 }

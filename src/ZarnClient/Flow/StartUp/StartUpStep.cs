@@ -25,6 +25,11 @@ public abstract class StartUpStep : ModeComponent
         {
             failed = true;
             Log.Exception(failure, $"Starting the game in {GetType().Name}");
+            if (Log.IsDiskFull(failure))
+            {
+                InsufficientStorageAlert.Instance.Show(saveAgain: () => failed = false);
+                return;
+            }
             if (failure is not StartObstacleException && AssetBundleLoader.Instance.LeaveNewer()) return;
             Tell(failure as StartObstacleException ?? new(TextFor(failure), failure.Message, failure));
         }

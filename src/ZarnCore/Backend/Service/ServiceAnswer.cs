@@ -8,6 +8,8 @@ namespace ZarnCore.Backend;
 /// <summary>The text of an answer: an error, the game's data, or both.</summary>
 public sealed class ServiceAnswer(string text)
 {
+    public const string DiskFull = "disk full";
+
     static readonly string[] Secrets = ["accessToken", "gameApiKey", "gameApiSecret"];
 
     readonly JsonElement root = JsonElement.Parse(text);
@@ -21,7 +23,10 @@ public sealed class ServiceAnswer(string text)
 
     public JsonElement? Error => root.Member("error");
     public bool HasErrors => Error is not null;
-    public bool IsTimeout => Error?.Member("error") is { ValueKind: JsonValueKind.String } error && error.ValueEquals("timeout");
+    public bool IsTimeout => IsError("timeout");
+
+    /// <summary>Nothing has changed, because the service couldn't store it.</summary>
+    public bool IsDiskFull => IsError(DiskFull);
 
     /// <summary>The error for the log, without access tokens.</summary>
     public string ErrorText
@@ -59,6 +64,8 @@ public sealed class ServiceAnswer(string text)
         response.BaseResponse = state;
         return response;
     }
+
+    bool IsError(string kind) => Error?.Member("error") is { ValueKind: JsonValueKind.String } error && error.ValueEquals(kind);
 
     static void RemoveSecrets(JsonNode? within)
     {
