@@ -36,7 +36,14 @@ public sealed class DeviceCache : IGameComponent
     {
         if (!Directory.Exists(Folder)) return;
         var room = MostBytes;
-        foreach (var file in new DirectoryInfo(Folder).GetFiles().OrderByDescending(file => file.LastWriteTimeUtc))
-            if (file.Extension == Unfinished || (room -= file.Length) < 0) file.Delete();
+        try
+        {
+            foreach (var file in new DirectoryInfo(Folder).GetFiles().OrderByDescending(file => file.LastWriteTimeUtc))
+                if (file.Extension == Unfinished || (room -= file.Length) < 0) file.Delete();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Old bundles stay: {failure.Message}");
+        }
     }
 }
