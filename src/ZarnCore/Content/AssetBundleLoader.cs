@@ -148,7 +148,7 @@ public sealed class AssetBundleLoader : IGameComponent
     IEnumerable<StateId> Fetch(string[] bundles, bool isStart = false)
     {
         string[] names = [.. bundles.Select(AssetBundleHelper.BundleVariantName)];
-        if (names.Sum(Manager.MissingBytes) is > 0 and var bytes)
+        if (BytesMissing(names) is > 0 and var bytes)
         {
             // At the start, the loading screen tells of it.
             if (!isStart) EventManager.Instance.SendEvent(new OnDemandAssetOpStarted());
@@ -165,10 +165,12 @@ public sealed class AssetBundleLoader : IGameComponent
             if (Manager.Find(name) is { } path) Take(bundle, name, path);
     }
 
+    long BytesMissing(string[] names) => names.Sum(name => (long)Manager.MissingBytes(name));
+
     bool AskForAll(string[] names)
     {
         var missing = names.Count(name => Manager.Find(name) is null);
-        Progress.Update(names.Sum(Manager.MissingBytes), Manager.Downloads);
+        Progress.Update(BytesMissing(names), Manager.Downloads);
         return missing > 0;
     }
 

@@ -30,13 +30,15 @@ public class ChoiceOfContentTests
     }
 
     [Theory]
-    [InlineData("rules.hd", "../../../../../../../../home/owner", false)]
-    [InlineData("../rules.hd", "aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa", false)]
-    [InlineData("rules.hd", null, false)]
-    [InlineData("rules.hd", "aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa", true)]
-    public void AListThatCouldLeadOutOfTheFolderIsRefused(string bundle, string? hash, bool isFine)
+    [InlineData("rules.hd", "../../../../../../../../home/owner", 1, false)]
+    [InlineData("../rules.hd", "aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa", 1, false)]
+    [InlineData("rules.hd", null, 1, false)]
+    [InlineData("rules.hd", "aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa", int.MaxValue, false)]
+    [InlineData("rules.hd", "aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa", -5, false)]
+    [InlineData("rules.hd", "aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa", 1, true)]
+    public void AListThatCouldLeadOutOfTheFolderOrFillTheMemoryIsRefused(string bundle, string? hash, int size, bool isFine)
     {
-        var version = new BundleVersion(1, 0, uint.MaxValue, 1, "preload", hash!);
+        var version = new BundleVersion(1, 0, uint.MaxValue, size, "preload", hash!);
         var text = JsonSerializer.Serialize(new VersionsManifest(1, [new(1, new() { [bundle] = version })]));
 
         if (isFine) Assert.Equal(uint.MaxValue, (uint)VersionsManifest.Parse(text).Find(bundle, 1, "")!.crc);

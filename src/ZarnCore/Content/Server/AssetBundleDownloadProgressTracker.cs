@@ -8,7 +8,11 @@ public sealed class AssetBundleDownloadProgressTracker
 {
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(12);
 
+    /// <summary>Whoever sends less in that time might as well send nothing.</summary>
+    const int LeastBytes = 1 << 13;
+
     DateTime lastProgression;
+    long reached;
     string context = "";
 
     /// <summary>How many bytes the current load has to download. Without downloads it is 0.</summary>
@@ -23,13 +27,14 @@ public sealed class AssetBundleDownloadProgressTracker
 
     /// <param name="loads">What is loaded, as reports tell it.</param>
     public void Begin(long bytes, string loads) =>
-        (PendingDownloadSize, CurrentDownloadSize, context, lastProgression) = (bytes, 0, loads, Clock.UtcNow);
+        (PendingDownloadSize, CurrentDownloadSize, reached, context, lastProgression) = (bytes, 0, 0, loads, Clock.UtcNow);
 
     /// <param name="missing">The bytes of all bundles that aren't there yet, including those under way.</param>
     public void Update(long missing, IEnumerable<AssetBundleDownloadFromWebOperation> underWay)
     {
-        var size = PendingDownloadSize - missing + underWay.Sum(download => Math.Min(download.DownloadedBytes, download.Size));
-        if (size != CurrentDownloadSize) (CurrentDownloadSize, lastProgression) = (size, Clock.UtcNow);
+        CurrentDownloadSize = PendingDownloadSize - missing + underWay.Sum(download => Math.Min(download.DownloadedBytes, download.Size));
+        // what comes again after a failure is no progress either
+        if (CurrentDownloadSize >= reached + LeastBytes) (reached, lastProgression) = (CurrentDownloadSize, Clock.UtcNow);
         Tell(Clock.UtcNow - lastProgression >= Patience);
     }
 

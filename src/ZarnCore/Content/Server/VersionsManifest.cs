@@ -11,7 +11,7 @@ public sealed record VersionsEntry(int cl, Dictionary<string, BundleVersion> ass
 /// <summary>All builds of all bundles, the oldest first.</summary>
 public sealed record VersionsManifest(int version, VersionsEntry[] versions)
 {
-    const int HashLength = 32;
+    const int HashLength = 32, LargestBundle = 1 << 26;
 
     static readonly JsonSerializerOptions Strict = new()
     {
@@ -19,13 +19,14 @@ public sealed record VersionsManifest(int version, VersionsEntry[] versions)
         RespectNullableAnnotations = true,
     };
 
-    /// <summary>Names and hashes become names of files, so strange ones aren't accepted.</summary>
+    /// <summary>Names and hashes become names of files, and sizes have to fit into the memory, so strange ones aren't accepted.</summary>
     public static VersionsManifest Parse(string text)
     {
         var manifest = JsonSerializer.Deserialize<VersionsManifest>(text, Strict) ?? throw new JsonException("there is nothing in it");
         foreach (var (name, bundle) in manifest.versions.SelectMany(entry => entry.assetbundles))
             if (name != Path.GetFileName(name) || bundle.hash.Length != HashLength || !bundle.hash.All(char.IsAsciiHexDigitLower))
                 throw new JsonException($"{name} has no proper name or hash");
+            else if (bundle.size is <= 0 or > LargestBundle) throw new JsonException($"{name} can't have {bundle.size} bytes");
         return manifest;
     }
 
