@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
@@ -11,23 +12,31 @@ namespace Client.Tests.Scenes;
 public class EffectTests : SceneFixture
 {
     [Fact]
-    public void ALessonWaitsForTheClipThatItPlays()
+    public void SomethingThrownPassesItsPointsAndStaysAtTheLast()
     {
-        var ended = 0;
-        FTUETutorialCommandComplete.AddListener(this, _ => ended++);
-        new SceneObject("actor").With(new ClipPlayer(("bow", new Clip(1)), ("wave", new Clip(1))));
-        new FTUECommandWaitForAnimation { AnimationClipName = "wave" }.Run();
-        Pass(0.6f);
-        Assert.Equal(0, ended);
-        Pass(0.6f);
-        Assert.Equal(1, ended);
-        Listening.End(this);
+        var way = new ThreePointKinematicCurve(default, new(1, 1, 0), new(2, 0, 0));
+        Assert.Equal(new Vector3(1, 1, 0), way.Evaluate(1));
+        Assert.Equal(new Vector3(2, 0, 0), way.Evaluate(3));
+        Assert.Equal(new Vector3(3, -3, 0), way.EvaluateUnbounded(3));
+    }
 
-        static void Pass(float seconds)
-        {
-            Host.Frame(seconds);
-            GameLoopEventInvoker.Instance.InvokeEvent(UpdateEvent.Update, seconds);
-        }
+    [Fact]
+    public void AClipThatIsAskedForEndsBeforeTheNextAndLessonsWaitForIt()
+    {
+        List<string> ended = [];
+        AnimationClipFinishedPlaying.AddListener(this, ended.Add);
+        FTUETutorialCommandComplete.AddListener(this, _ => ended.Add("lesson"));
+        var clips = new ClipPlayer(("bow", new Clip(1)), ("wave", new Clip(1)));
+        new SceneObject("actor").With(clips, new PlayAnimationClip { myAnimation = clips });
+        foreach (var clip in (string[])["nothing", "bow", "wave"]) PlayAnimationClipEvent.SendMessage(clip);
+        for (var i = 0; i < 4; i++) Host.Frame(0.6f);
+        Assert.Equal(["bow"], ended);
+        new FTUECommandWaitForAnimation { AnimationClipName = "wave" }.Run();
+        Host.Frame(0.6f);
+        Assert.Equal(["bow"], ended);
+        for (var i = 0; i < 3; i++) Host.Frame(0.6f);
+        Assert.Equal(["bow", "lesson", "wave"], ended.Order());
+        Listening.End(this);
     }
 
     [Theory]

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Animation;
 using TolmCommon.Core;
 using ZarnClient.Audio;
 using ZarnClient.UI;
@@ -78,22 +77,22 @@ public sealed class FTUECommandUnloadCutsceneBundle : FTUECommand
 }
 
 /// <summary>Lets something in the scene play its clip of this name, and waits for the end.</summary>
-public sealed class FTUECommandWaitForAnimation : FTUELastingCommand
+public sealed class FTUECommandWaitForAnimation : FTUECommand
 {
-    ClipPlayer? player;
-
     public string AnimationClipName { get; set; } = "";
 
     public override void Run()
     {
-        player = Scene.Roots.SelectMany(root => root.GetAllBelow<ClipPlayer>()).FirstOrDefault(one => one.Play(AnimationClipName));
-        if (player is null) Log.Warning($"{nameof(FTUECommandWaitForAnimation)}: nobody plays {AnimationClipName}");
-        StartUpdating();
+        AnimationClipFinishedPlaying.AddListener(this, OnFinished);
+        PlayAnimationClipEvent.SendMessage(AnimationClipName);
+        if (PlayAnimationClip.IsPlaying(AnimationClipName)) return;
+        Log.Warning($"{nameof(FTUECommandWaitForAnimation)}: nobody plays {AnimationClipName}");
+        Complete();
     }
 
-    protected override void Update()
+    void OnFinished(string clip)
     {
-        if (player is not { IsPlaying: true }) Finish();
+        if (clip == AnimationClipName) Complete();
     }
 }
 
