@@ -7,6 +7,7 @@ using ZarnClient;
 using ZarnClient.Audio;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.FortressMap;
 using Modes = ZarnCore.GameModes;
 using Shown = ZarnClient.Accessors;
 using Simulation = ZarnCore.Accessors;
@@ -73,6 +74,9 @@ public class StageTests : GameTest
             var touched = new Vector2(onPicture.X, onPicture.Y) * Screen.Size;
 
             Assert.Equal(0, Vector3.Distance(middle, ScreenInputTransform.GetTouchWorldPosition(touched)), 0.01);
+            Assert.Same(room, Grid.Instance.CellVerified(ScreenInputTransform.GetTouchGridPosition(touched))?.Room);
+            Assert.True(ScreenInputTransform.GetClosestNavigableNodeFromScreen(touched, out var node));
+            Assert.InRange(Math.Abs(node!.Position.x - middle.X), 0, AStarInterface.NodeDistance);
         });
     }
 

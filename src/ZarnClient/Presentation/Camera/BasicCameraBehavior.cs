@@ -7,6 +7,7 @@ namespace ZarnClient;
 public sealed class BasicCameraBehavior : Component, ICameraBehavior
 {
     public string Id { get; set; } = "";
+    public bool Orthographic { get; set; }
     public bool EnableAutoPanning { get; set; }
     public Vector3 FocalPoint { get; set; }
     public CameraTransform CameraTransform { get; } = new() { Position = new(0, 0, -100), FieldOfView = 60 };
@@ -18,7 +19,7 @@ public sealed class BasicCameraBehavior : Component, ICameraBehavior
             CameraTransform.Position = CameraUtilities.GetFirstObjectivePosition() + new Vector3(0, 0, -100);
             return;
         }
-        FocalPoint = previous.FocalPoint;
+        (Orthographic, FocalPoint) = (previous.Orthographic, previous.FocalPoint);
         previous.CameraTransform.CopyTo(CameraTransform);
     }
 }

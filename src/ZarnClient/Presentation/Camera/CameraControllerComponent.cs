@@ -14,10 +14,11 @@ public sealed partial class CameraControllerComponent : IGameComponent
 {
     readonly Dictionary<string, ICameraBehavior> cameraBehaviors = [];
     readonly Dictionary<string, ICameraTransition> cameraTransitions = [];
-    readonly FloatTween cameraTransformTweener = new(), fieldOfViewDeltaTweener = new();
+    readonly FloatTween cameraTransformTweener = new(), orthographicTransitionTweener = new(), fieldOfViewDeltaTweener = new();
     readonly ActiveCameraShakes shakes = new();
     CameraControllerConfiguration configuration = null!;
     SceneObject cameraControlSceneObject = null!;
+    (float Near, float Far) worldCameraClipDistances;
     ICameraTransition? activeCameraTransition;
 
     public static CameraControllerComponent? Instance { get; private set; }
@@ -25,6 +26,7 @@ public sealed partial class CameraControllerComponent : IGameComponent
     public Camera WorldCamera { get; private set; } = null!;
     public Camera UiCamera { get; private set; } = null!;
     public uint WorldCameraDefaultCullingMask { get; private set; }
+    [Offered] public uint UiCameraDefaultCullingMask { get; private set; }
     public ICameraBehavior ActiveCameraBehavior { get; private set; } = null!;
 
     /// <summary>Setting it to false ends all shakes.</summary>
@@ -42,7 +44,9 @@ public sealed partial class CameraControllerComponent : IGameComponent
     {
         WorldCamera = Load<Camera>("Cameras/WorldCamera");
         WorldCameraDefaultCullingMask = WorldCamera.Layers;
+        worldCameraClipDistances = (WorldCamera.Near, WorldCamera.Far);
         UiCamera = Load<Camera>("Cameras/UiCamera");
+        UiCameraDefaultCullingMask = UiCamera.Layers;
         configuration = Load<CameraControllerConfiguration>("Cameras/CameraController");
         cameraControlSceneObject = configuration.SceneObject;
         if (cameraControlSceneObject.Components.All(component => component is not ICameraBehavior { Id: CameraBehaviorID.Default }))
@@ -59,6 +63,7 @@ public sealed partial class CameraControllerComponent : IGameComponent
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.LateStep, OnLateUpdate);
         ActiveCameraBehavior = cameraBehaviors[CameraBehaviorID.Default];
         ActiveCameraBehavior.Activate(null);
+        WorldCamera.Orthographic = ActiveCameraBehavior.Orthographic;
     }
 
     public void Destroy()
@@ -82,6 +87,7 @@ public sealed partial class CameraControllerComponent : IGameComponent
         var previous = ActiveCameraBehavior;
         ActiveCameraBehavior = next;
         next.EnableAutoPanning = previous.EnableAutoPanning;
+        StartOrthographicTransition(previous.Orthographic, next.Orthographic, configuration.OrthographicTransitionTime);
         next.Activate(matchPrevious ? previous : null);
         previous.Deactivate();
         if (!smoothTransition) return next;
@@ -97,6 +103,7 @@ public sealed partial class CameraControllerComponent : IGameComponent
         var origin = new CameraTransform();
         ActiveCameraBehavior.CameraTransform.CopyTo(origin);
         var parked = (BasicCameraBehavior)cameraBehaviors[CameraBehaviorID.Default];
+        parked.Orthographic = ActiveCameraBehavior.Orthographic;
         target.CopyTo(parked.CameraTransform);
         parked.FocalPoint = target.Position + Vector3.Transform(Vector3.UnitZ, target.Rotation);
         ActiveCameraBehavior = parked;
@@ -130,6 +137,7 @@ public sealed partial class CameraControllerComponent : IGameComponent
         ActiveCameraBehavior.UpdateCamera();
         ActiveCameraBehavior.CameraTransform.CopyTo(pose);
         BlendTransition(dt, pose);
+        BlendProjection(dt, pose);
         if (CameraShakeEnabled) pose.Position += shakes.Update(dt);
         if (fieldOfViewDeltaTweener.IsRunning)
         {
@@ -152,11 +160,46 @@ public sealed partial class CameraControllerComponent : IGameComponent
         activeCameraTransition.CameraTransform.CopyTo(pose);
     }
 
+    /// <summary>
+    /// Moves the camera back while its angle gets smaller, so that the size of things doesn't change, until perspective and orthographic
+    /// projection look the same.
+    /// </summary>
+    void BlendProjection(float dt, CameraTransform pose)
+    {
+        if (!orthographicTransitionTweener.IsRunning) return;
+        orthographicTransitionTweener.Advance(dt);
+        if (!orthographicTransitionTweener.IsRunning)
+        {
+            WorldCamera.Orthographic = ActiveCameraBehavior.Orthographic;
+            MoveClipDistances(0);
+            return;
+        }
+        var size = CameraUtilities.PerspectiveFovAndDistToOrthographicSize(pose.FieldOfView, pose.FocalDistance);
+        pose.FieldOfView = Math.Max(orthographicTransitionTweener.Value * pose.FieldOfView, 1);
+        var back = CameraUtilities.OrthographicSizeAndPerspectiveFovToDist(size, pose.FieldOfView) - pose.FocalDistance;
+        pose.Position += Vector3.Transform(new(0, 0, -back), pose.Rotation);
+        pose.FocalDistance += back;
+        MoveClipDistances(back);
+    }
+
     void SetConfiguration(CameraTransform pose)
     {
         WorldCamera.Transform.Position = pose.Position;
         WorldCamera.Transform.Rotation = pose.Rotation;
         WorldCamera.FieldOfView = pose.FieldOfView;
+        if (WorldCamera.Orthographic)
+            WorldCamera.OrthographicSize = CameraUtilities.PerspectiveFovAndDistToOrthographicSize(pose.FieldOfView, pose.FocalDistance);
+    }
+
+    void MoveClipDistances(float offset) =>
+        (WorldCamera.Near, WorldCamera.Far) = (worldCameraClipDistances.Near + offset, worldCameraClipDistances.Far + offset);
+
+    void StartOrthographicTransition(bool from, bool to, float time)
+    {
+        if (from == to) return;
+        WorldCamera.Orthographic = false;
+        if (to) orthographicTransitionTweener.Start(1, 0, time, Easings.QuinticIn);
+        else orthographicTransitionTweener.Start(0, 1, time, Easings.QuinticOut);
     }
 
     ICameraTransition StartTransformTransition(string id, CameraTransform origin, CameraTransform target, float time)

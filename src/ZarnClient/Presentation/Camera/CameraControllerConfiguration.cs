@@ -16,5 +16,7 @@ public sealed class CameraControllerConfiguration(params CameraShakeParameters[]
     /// <summary>Units per second, towards or away from the scene.</summary>
     public float TransformZoomTransitionSpeed { get; init; } = 200;
 
+    public float OrthographicTransitionTime { get; init; } = 0.3f;
+
     public CameraShakeParameters? ShakeParameters(string id) => shakeParametersMap.GetValueOrDefault(id);
 }

@@ -30,6 +30,10 @@ public sealed class CameraEventSetWorldCameraLayerVisibility : StaticBaseEvent<C
 public sealed class CameraEventResetWorldCameraLayerVisibility : StaticBaseEvent<CameraEventResetWorldCameraLayerVisibility>;
 public sealed class CameraEventSetFollowCameraAutoSwapEnabled : StaticBaseEvent<CameraEventSetFollowCameraAutoSwapEnabled, bool>;
 
+/// <summary>0 is the nearest view, 1 the farthest.</summary>
+[Offered]
+public sealed class CameraZoomLevelChanged : StaticBaseEvent<CameraZoomLevelChanged, float>;
+
 public sealed class AnimatedCameraPlayAnimation : StaticBaseEvent<AnimatedCameraPlayAnimation, int>;
 /// <summary>The animation, the place that it is relative to, and the point that the camera looks at.</summary>
 public sealed class AnimatedCameraPlayAnimationAtCenter : StaticBaseEvent<AnimatedCameraPlayAnimationAtCenter, int, Vector3, Vector3>;

@@ -22,24 +22,32 @@ public interface ICameraTransition
     void SetTransitionProgress(float time);
 }
 
-/// <summary>Sets out and arrives slowly.</summary>
+/// <summary>Each axis has its own curve.</summary>
 public class EasingCameraTransition : Component, ICameraTransition
 {
     static readonly Curve Level = Curve.EaseInOut(0, 0, 1, 1);
 
     public string Id { get; set; } = "";
+    public Curve EasingPositionX { get; init; } = Level;
+    public Curve EasingPositionY { get; init; } = Level;
+    public Curve EasingPositionZ { get; init; } = Level;
+    public Curve EasingRotation { get; init; } = Level;
+    public Curve EasingFov { get; init; } = Level;
     public CameraTransform OriginTransform { get; set; } = new();
     public CameraTransform TargetTransform { get; set; } = new();
     public CameraTransform CameraTransform { get; } = new();
 
     public virtual void SetTransitionProgress(float time)
     {
-        var share = Level.Evaluate(Math.Clamp(time, 0, 1));
+        var t = Math.Clamp(time, 0, 1);
         var (from, to, at) = (OriginTransform, TargetTransform, CameraTransform);
-        at.Position = Vector3.Lerp(from.Position, to.Position, share);
-        at.Rotation = Quaternion.Lerp(from.Rotation, to.Rotation, share);
-        at.FieldOfView = Maths.Lerp(from.FieldOfView, to.FieldOfView, share);
-        at.FocalDistance = Maths.Lerp(from.FocalDistance, to.FocalDistance, share);
+        at.Position = new(
+            Maths.Lerp(from.Position.X, to.Position.X, EasingPositionX.Evaluate(t)),
+            Maths.Lerp(from.Position.Y, to.Position.Y, EasingPositionY.Evaluate(t)),
+            Maths.Lerp(from.Position.Z, to.Position.Z, EasingPositionZ.Evaluate(t)));
+        at.Rotation = Quaternion.Lerp(from.Rotation, to.Rotation, Math.Clamp(EasingRotation.Evaluate(t), 0, 1));
+        at.FieldOfView = Maths.Lerp(from.FieldOfView, to.FieldOfView, EasingFov.Evaluate(t));
+        at.FocalDistance = Maths.Lerp(from.FocalDistance, to.FocalDistance, EasingFov.Evaluate(t));
     }
 }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Graphics;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.FortressMap;
 
@@ -141,8 +142,15 @@ public static class CameraUtilities
     }
 
     /// <summary>Half the visible height at that distance.</summary>
-    public static float HalfHeightAt(float fieldOfView, float distance) =>
+    public static float PerspectiveFovAndDistToOrthographicSize(float fieldOfView, float distance) =>
         MathF.Tan(fieldOfView * HalfDegree) * distance;
+
+    public static float OrthographicSizeAndPerspectiveFovToDist(float size, float fieldOfView) =>
+        size / MathF.Tan(fieldOfView * HalfDegree);
+
+    [Offered]
+    public static float OrthographicSizeAndPerspectiveDistToFov(float size, float distance) =>
+        MathF.Max(MathF.Atan(size / distance) / HalfDegree, 1);
 
     static bool IsObjective(IRoom room) => room.Rules.IsObjective;
 }

@@ -344,6 +344,7 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
         CameraTransform.FocalDistance = zoom.Position.Length();
         if (Maths.Nearly(zoomInterpolant, previousZoomInterpolant)) return;
         previousZoomInterpolant = zoomInterpolant;
+        CameraZoomLevelChanged.SendMessage(zoomInterpolant);
     }
 
     static void SafeSetSpringConstant(DampedSpring spring, float value) =>

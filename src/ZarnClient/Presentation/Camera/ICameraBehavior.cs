@@ -10,6 +10,9 @@ public interface ICameraBehavior
 {
     string Id { get; set; }
 
+    /// <summary>Whether things look equally large at every distance.</summary>
+    bool Orthographic => false;
+
     /// <summary>Whether the view moves while a finger is near an edge of the screen.</summary>
     bool EnableAutoPanning { get; set; }
 

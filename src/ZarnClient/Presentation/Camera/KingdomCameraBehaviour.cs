@@ -26,6 +26,7 @@ public sealed class KingdomCameraBehaviour : Component, ICameraBehavior
     bool lockCamera;
 
     public string Id { get; set; } = "";
+    public bool Orthographic { get; init; }
 
     /// <summary>The farthest and the nearest view, as offsets from what is looked at.</summary>
     public required CameraTransform MinZoom { get; init; }

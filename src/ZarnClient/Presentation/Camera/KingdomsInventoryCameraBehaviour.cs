@@ -12,6 +12,7 @@ public sealed class KingdomsInventoryCameraBehaviour : Component, ICameraBehavio
     const float HalfDegree = MathF.PI / 360, Margin = 4;
 
     public string Id { get; set; } = "";
+    public bool Orthographic { get; init; }
 
     /// <summary>The least and the greatest height over the fortress.</summary>
     public float MinZoom { get; init; }

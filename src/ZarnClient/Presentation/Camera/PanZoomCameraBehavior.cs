@@ -37,6 +37,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     float shapeWithHouse;
 
     public string Id { get; set; } = "";
+    public bool Orthographic { get; init; }
 
     /// <summary>The nearest view, relative to the point that the camera looks at.</summary>
     public CameraTransform MinZoom { get; init; } = new() { Position = new(0, 0, -50), FieldOfView = 40 };
@@ -116,6 +117,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         }
         UpdateSpringConstant();
         UpdateCameraTransformImmediate();
+        CameraZoomLevelChanged.SendMessage(currentZoomInterpolant);
     }
 
     public void OnDragStart() => (Velocity, conscutiveDragTime) = (default, 0);
@@ -144,6 +146,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         if (Maths.Nearly(before, currentZoomInterpolant)) return;
         KeepBelowPointer(before);
         UpdateSpringConstant();
+        CameraZoomLevelChanged.SendMessage(currentZoomInterpolant);
     }
 
     public void UpdateCamera()
@@ -226,6 +229,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     {
         if (Controller.IsPinching || currentZoomInterpolant is >= 0 and <= 1) return;
         currentZoomInterpolant = Maths.Lerp(currentZoomInterpolant, currentZoomInterpolant < 0 ? 0 : 1, SpringBackShare);
+        CameraZoomLevelChanged.SendMessage(currentZoomInterpolant);
     }
 
     void UpdateCameraTransform()

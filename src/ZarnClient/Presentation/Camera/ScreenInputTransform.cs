@@ -1,6 +1,9 @@
 using System.Numerics;
 using Engine;
 using Engine.Graphics;
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore;
 
 namespace ZarnClient;
 
@@ -22,5 +25,20 @@ public static class ScreenInputTransform
     {
         if (World.Camera is not { Orthographic: false, Transform.Position: var eye }) return point with { Z = depth };
         return Vector3.Lerp(point, eye, (depth - point.Z) / (eye.Z - point.Z));
+    }
+
+    /// <summary>The cell of the fortress.</summary>
+    [Offered]
+    public static Int2 GetTouchGridPosition(Vector2 screenPosition) =>
+        GridSpaceConvertor.GridPosFromWorldSpace(GetTouchWorldPosition(screenPosition));
+
+    /// <summary>The place to stand that is nearest to what is under that point. Returns false if nothing is.</summary>
+    [Offered]
+    public static bool GetClosestNavigableNodeFromScreen(Vector2 screenPosition, out GraphNode? navigationPosition)
+    {
+        navigationPosition = Colliders.Cast(World.Camera!.RayThrough(screenPosition), 1u << NavigationLayer) is { } hit
+            ? AStarInterface.GetClosestNavigableNode((Int3)hit.Point)
+            : null;
+        return navigationPosition is not null;
     }
 }

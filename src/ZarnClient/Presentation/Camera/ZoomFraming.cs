@@ -11,7 +11,7 @@ static class ZoomFraming
     public static Vector2 CalculateBoundsExtents(CameraTransform pose, float aspect)
     {
         pose.FocalDistance = pose.Position.Length();
-        var height = 2 * CameraUtilities.HalfHeightAt(pose.FieldOfView, pose.FocalDistance);
+        var height = 2 * CameraUtilities.PerspectiveFovAndDistToOrthographicSize(pose.FieldOfView, pose.FocalDistance);
         return new(height * aspect, height);
     }
 
