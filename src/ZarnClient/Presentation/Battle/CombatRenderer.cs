@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using TolmCommon.Core;
 using ZarnClient.UI;
@@ -37,6 +38,12 @@ public sealed partial class CombatRenderer
 
     /// <summary>Whether the player defends.</summary>
     public bool Defensive { get; private set; }
+
+    /// <summary>Whether the end of the battle has been shown.</summary>
+    [Offered] public bool IsFinished => endGame.EndGameFinished;
+
+    /// <summary>Whether nothing of the battle is shown, because only ways are.</summary>
+    [Offered] public bool IgnoringRenderingCommands => queuedEvents is null;
 
     public bool HasQueuedEvents => queuedEvents?.QueuedEvents.Any(waiting => waiting.Type != CombatEventType.TurnUpdated) == true;
 
@@ -110,6 +117,11 @@ public sealed partial class CombatRenderer
 
     /// <summary>Includes heroes who are just falling.</summary>
     public int GetNumHeroes() => characterContainer.Visible.Count(character => character.IsHero);
+
+    /// <summary>The id of the character at exactly this position, or -1.</summary>
+    [Offered]
+    public int GetCharacterIdFromPosition(Vector3 position) =>
+        characterContainer.Visible.Find(one => Maths.Nearly(one.RenderObject.Root.Transform.Position, position))?.RenderObject.Id ?? -1;
 
     void OnUpdate(float seconds)
     {

@@ -29,9 +29,9 @@ public sealed class VFXManager : IGameComponent
     public VFX CreateEffect(SceneObject template, Transform? parent = null, VFX.VFXType type = VFX.VFXType.None) =>
         new(Templates.Copy(template, parent ?? sceneObjectContainer.Transform), type);
 
-    public VFX CreateOneShotEffect(SceneObject template, VFX.VFXType type = VFX.VFXType.None)
+    public VFX CreateOneShotEffect(SceneObject template, Transform? parent = null, VFX.VFXType type = VFX.VFXType.None)
     {
-        var effect = new VFX(Templates.Copy(template, sceneObjectContainer.Transform), type);
+        var effect = CreateEffect(template, parent, type);
         activeOneShotEffects.Add(effect);
         return effect;
     }
@@ -45,6 +45,14 @@ public sealed class VFXManager : IGameComponent
     public static void EndEffect(VFX effect)
     {
         if (CombatRendererStats.Instance?.ReturnVFXObject(effect) != true) DestroyEffect(effect);
+    }
+
+    /// <summary>Ends an effect that would have ended on its own.</summary>
+    [Offered]
+    public void DestroyOneShotEffect(VFX effect)
+    {
+        activeOneShotEffects.Remove(effect);
+        DestroyEffect(effect);
     }
 
     public void DestroyAllOneShotEffects()

@@ -19,7 +19,7 @@ public sealed class WorldCurrencyVFX : Component
     RectTransform? destination;
     Vector3Tween[] flights = [];
     Action? onComplete;
-    bool isFlying;
+    bool destroyWhenDone, isFlying;
     float waiting;
 
     /// <summary>Lets a copy of the template fly from a position on the screen to an element.</summary>
@@ -30,11 +30,13 @@ public sealed class WorldCurrencyVFX : Component
         coins.Get<WorldCurrencyVFX>()!.Init(to, completed: arrived);
     }
 
-    public void Init(RectTransform? to, Action? completed = null)
+    /// <param name="count">How many fly; 0 for the number in the effect's settings.</param>
+    public void Init(RectTransform? to, bool destroy = true, int count = 0, Action? completed = null)
     {
         TopLevelCurrencyWidgetHidden.AddListener(OnPurseHidden);
-        (destination, onComplete, waiting) = (to, completed, delay);
+        (destination, destroyWhenDone, onComplete, waiting) = (to, destroy, completed, delay);
         coins = SceneObject.Get<ParticleSystem>()!;
+        if (count > 0) coins.MaxCount = count;
         coins.Emit(coins.MaxCount);
     }
 
@@ -83,6 +85,7 @@ public sealed class WorldCurrencyVFX : Component
     {
         isFlying = false;
         destination = null;
+        if (!destroyWhenDone) return;
         onComplete?.Invoke();
         Scene.Destroy(SceneObject);
     }
@@ -92,6 +95,6 @@ public sealed class WorldCurrencyVFX : Component
     {
         if (destination is { SceneObject.ActiveInHierarchy: true }) return;
         (isFlying, destination) = (false, null);
-        Scene.Destroy(SceneObject);
+        if (destroyWhenDone) Scene.Destroy(SceneObject);
     }
 }

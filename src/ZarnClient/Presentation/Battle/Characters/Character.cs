@@ -188,6 +188,12 @@ public sealed partial class Character : CombatantObject
         if (side != 0) RenderObject.LookAtIgnoreY(RenderObject.Root.Transform.Position + new Vector3(MathF.Sign(side), 0, 0));
     }
 
+    /// <summary>An effect that begins during an attack ends with it.</summary>
+    public void AddInfiniteVFX(string effect)
+    {
+        if (IsInAttackAnimation) AddCombatInfiniteVFX(effect);
+    }
+
     void PlayEndAnim(int state, CharacterAudioEvent moment)
     {
         if (DeadInTheSimulation) return;

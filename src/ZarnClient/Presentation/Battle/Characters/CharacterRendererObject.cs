@@ -166,15 +166,17 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         model.LocalScale = scale with { X = toTheLeft && !IgnoreNegativeScaling ? -MathF.Abs(scale.X) : MathF.Abs(scale.X) };
     }
 
+    public float TimeToRotateToVector(Vector3 direction) =>
+        Maths.Angle(Root.Transform.Forward, direction) is not 0 and var angle ? angle / Look.RotationSpeed : 0;
+
     /// <summary>Returns true while it is still turning.</summary>
     public bool UpdateRotation(Vector3 direction, float deltaTime)
     {
-        var angle = Maths.Angle(Root.Transform.Forward, direction);
-        if (angle == 0) return false;
+        var time = TimeToRotateToVector(direction);
+        if (time == 0) return false;
         var side = Vector3.Dot(Root.Transform.Right, direction) < 0 ? -1 : 1;
-        var step = Look.RotationSpeed * deltaTime;
-        Root.Transform.Rotation *= Maths.AngleAxis(side * Math.Min(step, angle), Vector3.UnitY);
-        return angle > step;
+        Root.Transform.Rotation *= Maths.AngleAxis(side * Math.Min(deltaTime, time) * Look.RotationSpeed, Vector3.UnitY);
+        return time > deltaTime;
     }
 
     public void Fade(float deltaTime, float startValue, float endValue)

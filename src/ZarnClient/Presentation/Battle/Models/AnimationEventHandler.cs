@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Animation;
 using TolmCommon.Core;
 using ZarnClient.Audio;
 
@@ -20,6 +21,22 @@ public sealed class AnimationEventHandler : Component
         if (VfxEnabled) CombatVFXManager.Instance.CreateFiniteVFX(effect, Transform, default, Owner, ZarnClient.VFX.VFXType.Animation);
     }
 
+    /// <summary>The effect lasts until the clip ends it. One that begins during an attack ends with it at the latest.</summary>
+    [Offered]
+    public void VFXStart(string effect)
+    {
+        if (!VfxEnabled) return;
+        CombatVFXManager.Instance.StartInfiniteVFX(CombatOwnerId, Transform, effect, Owner, ZarnClient.VFX.VFXType.Animation, 0);
+        Owner?.AddInfiniteVFX(effect);
+    }
+
+    [Offered]
+    public void VFXEnd(string effect)
+    {
+        CombatVFXManager.Instance.EndInfiniteVFX(CombatOwnerId, effect);
+        Owner?.RemoveCombatInfiniteVFX(effect);
+    }
+
     public void PlayAudio(ClipData sound) => PlayClip(sound);
     public void PlayRandomAudio(AudioGroup sounds) => PlayClip(sounds.Clips[Luck.Dice.Next(sounds.Clips.Count)]);
 
@@ -33,4 +50,7 @@ public sealed class AnimationEventHandler : Component
         if (VfxEnabled) AudioManager.Instance?.Play3dSFX(sound, Transform);
         else AudioManager.Instance?.PlayUIAudio(sound);
     }
+
+    [Offered]
+    public void EnableAnimationParameter(string parameter) => Owner?.Animated?.SetBoolAnimationParameter(NameHasher.Of(parameter), true);
 }

@@ -91,6 +91,7 @@ public abstract class CombatantObject(BaseRenderObject renderObject) : BaseObjec
     public void AttackEnded() => RemoveAllCombatInfiniteVFX();
 
     public void AddCombatInfiniteVFX(string effect) => combatInfiniteVFXPlaying.Add(effect);
+    public void RemoveCombatInfiniteVFX(string effect) => combatInfiniteVFXPlaying.Remove(effect);
 
     public void RemoveAllCombatInfiniteVFX()
     {
