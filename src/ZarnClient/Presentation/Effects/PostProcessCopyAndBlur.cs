@@ -8,13 +8,14 @@ public sealed class PostProcessCopyAndBlur : Component
 {
     public enum Target { World, WorldAndUI }
 
-    const int Reduction = 4, BlurPasses = 3;
-
     readonly List<Action<Texture>> onCaptureComplete = [];
     int deactivationFrame;
 
     /// <summary>Weak machines have it too: a still is drawn only once, and much smaller.</summary>
     public static PostProcessCopyAndBlur? Instance { get; private set; }
+
+    public int scaleReductionFactor = 4;
+    public int blurPasses = 3;
 
     public Texture Texture { get; } = new("still", 1, 1);
     public bool IsCapturing => Enabled;
@@ -25,7 +26,7 @@ public sealed class PostProcessCopyAndBlur : Component
         deactivationFrame = GameTime.Frame + 1;
         Still.Ordered = new(Texture)
         {
-            WithInterface = target == Target.WorldAndUI, Reduction = Reduction, BlurPasses = BlurPasses,
+            WithInterface = target == Target.WorldAndUI, Reduction = scaleReductionFactor, BlurPasses = blurPasses,
             Saturation = Math.Clamp(saturation, 0, 1), Brightness = Math.Clamp(brightness, 0, 1), Clear = clear,
         };
         Enabled = true;

@@ -35,12 +35,12 @@ public sealed class ActionPointsBar : Component
     public const string Boosted = "Boosted";
 
     const int ActionPointDisplayCount = 10, TurnsPerSecond = 4;
-    const float TransitionTime = 0.4f, PulseRate = 5, PulseAmplitude = 0.08f;
 
     public required SceneObject pipTemplate, pipContainer, doubleMultiplierDisplay;
     public required FluidText text;
     public required FluidImage barFill;
     public required Animator animator;
+    public float transitionTime = 0.4f, pulseRate = 5, pulseAmplitude = 0.08f;
 
     readonly ActionPointsPip[] pips = new ActionPointsPip[ActionPointDisplayCount];
     readonly FloatTween tweener = new();
@@ -87,7 +87,7 @@ public sealed class ActionPointsBar : Component
         }
         tweener.Advance(GameTime.Delta);
         if (tweener.Value <= 0) return;
-        var size = 1 + tweener.Value * PulseAmplitude * (MathF.Sin(PulseRate * (float)GameTime.Now) * 0.8f + 0.8f);
+        var size = 1 + tweener.Value * pulseAmplitude * (MathF.Sin(pulseRate * (float)GameTime.Now) * 0.8f + 0.8f);
         foreach (var pip in pips) pip.Transform.LocalScale = new(size);
     }
 
@@ -99,7 +99,7 @@ public sealed class ActionPointsBar : Component
         UpdatePips(cachedPointValue, cachedCastingValue);
         SetText(cachedPointValue);
         var target = points == limit ? 1 : 0;
-        if (tweener.EndValue != target) tweener.Start(tweener.Value, target, MathF.Abs(target - tweener.Value) * TransitionTime);
+        if (tweener.EndValue != target) tweener.Start(tweener.Value, target, MathF.Abs(target - tweener.Value) * transitionTime);
     }
 
     void SetConsumePreview(UICardCastingEvent casting)

@@ -14,8 +14,6 @@ public sealed class AttackIntroScreen : GameScreen
 {
     public const string Revealed = "Revealed", StartCountDown = "StartCountDown";
 
-    const float CountDownSeconds = 3;
-
     public required FluidButton skipButton;
 
     /// <summary>One for each possible hero of a party.</summary>
@@ -30,6 +28,7 @@ public sealed class AttackIntroScreen : GameScreen
     public required FluidText countDown;
 
     public required Animator countDownAnimator;
+    public float countDownStart = 3;
 
     int revealIndex, numHeroes, secondsLeft;
 
@@ -48,7 +47,7 @@ public sealed class AttackIntroScreen : GameScreen
     protected override void OnUpdate()
     {
         var left = GameModeAttackIntroState.RemainingIntroTime;
-        if (left <= 0 || left > CountDownSeconds || (int)MathF.Ceiling(left) is var seconds && seconds == secondsLeft) return;
+        if (left <= 0 || left > countDownStart || (int)MathF.Ceiling(left) is var seconds && seconds == secondsLeft) return;
         secondsLeft = seconds;
         countDown.Text = $"{seconds}";
         countDownAnimator.SetTrigger(StartCountDown);

@@ -9,7 +9,7 @@ namespace ZarnClient.UI;
 /// <summary>Slides in from above and shows a mission's new progress. It closes by itself, or when the player drags it upwards.</summary>
 public sealed class ProgressionToastWidget : FluidLayout, IBeginDrag, IDrag, IEndDrag
 {
-    const float SlideSeconds = 0.3f, FillDelay = 0.5f, FillSeconds = 1, ShownSeconds = 3.5f;
+    const float SlideSeconds = 0.3f, FillSeconds = 1;
 
     public required RectTransform window;
 
@@ -20,6 +20,8 @@ public sealed class ProgressionToastWidget : FluidLayout, IBeginDrag, IDrag, IEn
     public required FluidImage progressBarFill;
     public required SceneObject progressBarRoot;
     public required FluidButton redirectButton;
+
+    public float autoDismissDuration = 3.5f, progressFillDelay = 0.5f;
 
     ProgressionToast? toast;
     Vector2 restingPosition;
@@ -81,7 +83,7 @@ public sealed class ProgressionToastWidget : FluidLayout, IBeginDrag, IDrag, IEn
         if (showToast)
         {
             elapsedToastTime += GameTime.RealDelta;
-            if (elapsedToastTime > ShownSeconds && !draggingWidget) CloseToast();
+            if (elapsedToastTime > autoDismissDuration && !draggingWidget) CloseToast();
             else ShowFill();
         }
         else if (inSight == 0)
@@ -99,7 +101,7 @@ public sealed class ProgressionToastWidget : FluidLayout, IBeginDrag, IDrag, IEn
     {
         var news = toast!.Progression;
         var before = news.Required > 0 ? Math.Clamp((float)news.PreviousProgress / news.Required, 0, 1) : 1;
-        var grown = Math.Clamp((elapsedToastTime - FillDelay) / FillSeconds, 0, 1);
+        var grown = Math.Clamp((elapsedToastTime - progressFillDelay) / FillSeconds, 0, 1);
         progressBarFill.FillAmount = float.Lerp(before, Math.Clamp(news.PercentComplete, 0, 1), grown * grown * (3 - 2 * grown));
     }
 

@@ -19,8 +19,6 @@ public sealed class ResultsEmoji : StaticBaseEvent<ResultsEmoji, string, int, in
 /// </summary>
 public sealed class EmojiWidget : FluidLayout
 {
-    const float DisplayTime = 3;
-
     public required FluidButton openEmojiButton;
     public required SceneObject emojiGroupObject;
 
@@ -31,6 +29,7 @@ public sealed class EmojiWidget : FluidLayout
     public required Animator emojiDisplay;
 
     public required FluidImage shownEmoji;
+    public float displayTime = 3;
 
     EmojiTypeEnum? lastReceivedEmoji;
     float displayTimer;
@@ -115,7 +114,7 @@ public sealed class EmojiWidget : FluidLayout
     {
         if (!EmojiEnabled || IsShowing || !Enum.IsDefined(emoji)) return;
         lastReceivedEmoji = emoji;
-        displayTimer = DisplayTime;
+        displayTimer = displayTime;
         Open(false);
         shownEmoji.Sprite = emojis[(int)emoji].SceneObject.Find("mood")!.Image.Sprite;
         emojiDisplay.SetTrigger("Show");

@@ -12,11 +12,10 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
 {
     public const string FlipCard = "FlipCard", ShowCard = "ShowCard", HasNextCard = "HasNextCard";
 
-    const float ArcHeight = 60, DealSeconds = 0.35f;
-
     public required Animator animator;
     public required CombatDeckDrawPileCard flyingTemplate;
     public required FluidText countText;
+    public float drawCardArcHeight = 60, drawCardTime = 0.35f;
 
     FluidViewPool<CombatDeckDrawPileCard> drawPileCardPool = null!;
     bool cachedIsShowing;
@@ -52,9 +51,9 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
     {
         var flying = drawPileCardPool.Acquire(Transform);
         flying.Reposition(displayCard.RectTransform);
-        flying.ArcHeight = ArcHeight;
+        flying.ArcHeight = drawCardArcHeight;
         flying.SetData(card);
-        flying.Deal(target, DealSeconds, () =>
+        flying.Deal(target, drawCardTime, () =>
         {
             Release(flying);
             onCompleted?.Invoke();

@@ -14,9 +14,6 @@ public sealed class CombatDeckPlayerHand : Component
 {
     const string TimeDilationEnabledKey = "PlayerHandTimeDilationEnabled", TimeDriftID = "PlayerHandTimeDrift";
 
-    /// <summary>The most game time (in seconds) that slow motion may take from one battle.</summary>
-    const float MaximumTimeDrift = 20;
-
     /// <summary>The template of a card's place in the hand.</summary>
     public required SceneObject playerHandCardTemplate;
 
@@ -26,6 +23,9 @@ public sealed class CombatDeckPlayerHand : Component
     /// Time scales over real seconds: how the battle slows down when the player aims a card, and how it speeds up afterwards.
     /// </summary>
     public required Curve timeDilationEntryCurve, timeDilationExitCurve;
+
+    /// <summary>The most game time (in seconds) that slow motion may take from one battle.</summary>
+    public float maximumTimeDrift = 20;
 
     public required ClipData tapCardSfxData, dragCardSfxData, castCardSfxData, refuseCardSfxData;
 
@@ -284,7 +284,7 @@ public sealed class CombatDeckPlayerHand : Component
 
     void StartTimeManipulation()
     {
-        if (!timeDilationEnabled || MaximumTimeDrift < -Time!.CheckTimeDrift(TimeDriftID)) return;
+        if (!timeDilationEnabled || maximumTimeDrift < -Time!.CheckTimeDrift(TimeDriftID)) return;
         if (timeManipulator is null or { Finished: true })
         {
             timeManipulator = Time.AddManipulator<TimeManipulator>();

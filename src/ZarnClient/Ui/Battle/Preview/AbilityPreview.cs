@@ -23,8 +23,7 @@ public sealed class AbilityPreview : AbilityPreviewBase
             (line.Width, line.Tiling) = (LineWidth.Evaluate(distance), LineTiling.Evaluate(distance));
     }
 
-    const float RectangularMargin = 2, RectangularCornerSize = 0.25f, GlobalRange = 300, DirectionalHeight = 4, DirectionalFlyingHeight = 8;
-    const int MaxSegments = 45;
+    const float RectangularMargin = 2, DirectionalHeight = 4, DirectionalFlyingHeight = 8;
 
     static readonly Vector3 Nowhere = new(-1);
 
@@ -35,6 +34,9 @@ public sealed class AbilityPreview : AbilityPreviewBase
     public required Pulse pulse;
     public required AbilityPreviewRoutes routes;
     public required ZoomData zoomData;
+    public float rectangularCornerSize = 0.25f, globalRange = 300;
+    public int maxSegments = 45;
+    public Vector2 directionalLeashStartLocation = new(0, 0.5f);
 
     Vector2 cachedRange;
     Vector3 lastUpdatedCastPosition = Nowhere;
@@ -158,17 +160,17 @@ public sealed class AbilityPreview : AbilityPreviewBase
             RangeType.Range or RangeType.RangeDirectional => new(GetRange),
             RangeType.AoERange => new(GetAoeRange),
             RangeType.RangeWithHeight => new(GetRange, GetAoeHeight),
-            RangeType.Global => new(GlobalRange),
+            RangeType.Global => new(globalRange),
             _ => default,
         };
         positionTransform.LocalPosition = default;
         var dome = previewData.Outline == Shape.Dome;
         if (global) Outlines.Clear(maxAOE);
-        else Outlines.Circle(maxAOE, MaxSegments, half.X, half.Y, dome);
+        else Outlines.Circle(maxAOE, maxSegments, half.X, half.Y, dome);
         if (previewData.HasFlags(Flags.ForceDownwardPulse))
             pulse.SetDirectional(global, half.X, GetRange, new(0, -1, (int)GetRange), withOffset: false);
-        else pulse.SetCircular(global, half.X, half.Y, dome, MaxSegments);
-        if (GetMinRange is var least and > 0) Outlines.Circle(minAOE, MaxSegments, least, least, dome);
+        else pulse.SetCircular(global, half.X, half.Y, dome, maxSegments);
+        if (GetMinRange is var least and > 0) Outlines.Circle(minAOE, maxSegments, least, least, dome);
         else Outlines.Clear(minAOE);
         return half;
     }
@@ -188,12 +190,12 @@ public sealed class AbilityPreview : AbilityPreviewBase
                 direction = new(1, 0, (int)MathF.Round(ahead));
                 break;
             case RangeType.RoomAoE: SetRoomAoERanges(ref half, ref offset, ref direction); break;
-            case RangeType.Global: half = new(GlobalRange); break;
+            case RangeType.Global: half = new(globalRange); break;
         }
         positionTransform.LocalPosition = new(offset, 0);
         half.X += RectangularMargin;
         if (global) Outlines.Clear(maxAOE);
-        else Outlines.Rectangle(maxAOE, half.X, half.Y, MaxSegments, RectangularCornerSize);
+        else Outlines.Rectangle(maxAOE, half.X, half.Y, maxSegments, rectangularCornerSize);
         Outlines.Clear(minAOE);
         if (direction.x != 0 && direction.y != 0) pulse.SetRectangular(global, half.X, half.Y);
         else pulse.SetDirectional(global, half.X, half.Y, direction, withOffset: true);
@@ -252,7 +254,9 @@ public sealed class AbilityPreview : AbilityPreviewBase
         }
         else if (previewData.Leash == LeashType.Directional)
         {
-            var start = Transform.Position + positionTransform.LocalPosition with { X = 0 };
+            var offset = positionTransform.LocalPosition
+                * new Vector3(2 * directionalLeashStartLocation.X * DirectionModifier, 2 * directionalLeashStartLocation.Y, 1);
+            var start = Transform.Position + offset;
             leash.SetPoints(start, start with
             {
                 X = Transform.Position.X + DirectionModifier * Ability!.Range * AStarInterface.NodeDistance,

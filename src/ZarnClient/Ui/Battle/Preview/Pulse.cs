@@ -9,14 +9,14 @@ public sealed class Pulse
 {
     public sealed record PulseData(Curve SpeedForRadius, float MaxWidth, Curve TransparencyLifetime);
 
-    const int RectangularCorners = 10;
-
     static readonly Int3 Expanding = new(1, 1, 1);
 
     public required LineRenderer lineRenderer;
 
     /// <summary>The second one is for abilities that reach everywhere.</summary>
     public required PulseData normalPulse, globalPulse;
+
+    public int rectangularCorners = 10;
 
     readonly FloatTween pulseTween = new();
     PulseData pulseData = null!;
@@ -33,7 +33,7 @@ public sealed class Pulse
 
     public void SetRectangular(bool global, float x, float y)
     {
-        var width = Begin(global, Expanding, Math.Min(x, y) / 2, loop: true, RectangularCorners);
+        var width = Begin(global, Expanding, Math.Min(x, y) / 2, loop: true, rectangularCorners);
         (x, y) = (x - width / 2, y - width / 2);
         Outlines.Rectangle(lineRenderer, x, y, 0, 0);
         var reach = Math.Max(Math.Abs(x), Math.Abs(y));
