@@ -21,7 +21,7 @@ public enum DisplayCardImageMode
 /// Draws a card: its picture and frame, its cost, level and name, a lock if the player can't have it yet, and the copies for the next
 /// level.
 /// </summary>
-public class DisplayCard : Component, IPointerClick
+public class DisplayCard : Component, ICardHolder, IPointerClick
 {
     /// <summary>The part of the picture's window that the card covers. The values are shares of the window's height.</summary>
     const float Bottom = 8f / 320, Height = 280f / 320;

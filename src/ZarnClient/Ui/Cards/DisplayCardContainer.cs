@@ -3,8 +3,15 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
+/// <summary>Whatever shows one card.</summary>
+public interface ICardHolder
+{
+    bool HasCardData { get; }
+    Card? Card { get; }
+}
+
 /// <summary>A place in which a card is shown.</summary>
-public class DisplayCardContainer : Component
+public class DisplayCardContainer : Component, ICardHolder
 {
     public required DisplayCard displayCard;
 

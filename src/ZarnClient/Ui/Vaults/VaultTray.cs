@@ -29,6 +29,9 @@ public sealed class VaultTray : Component
         }
     } = true;
 
+    [Offered]
+    public DisplayVault GetDisplayVaultSlot(int slot) => displayVaultPool.Allocated[slot];
+
     public void RefreshVaults(PlayerProfile player)
     {
         var slots = displayVaultPool.Allocated;

@@ -1,15 +1,11 @@
 using System.Numerics;
 using TolmCommon.Core;
-using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
 /// <summary>An item that the player can drag from the hand onto the battlefield: a card or a boost.</summary>
-public interface ICastItem
+public interface ICastItem : ICardHolder
 {
-    Card? Card { get; }
-    bool HasCardData { get; }
-
     /// <summary>Whether the player has enough points and the hero is able to use it.</summary>
     bool CanCast { get; }
 

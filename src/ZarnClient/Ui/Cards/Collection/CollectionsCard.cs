@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Input;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -20,12 +21,22 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
     /// <summary>Shown if an ability of the hero can be upgraded. The second one is for upgrades that the player hasn't seen yet.</summary>
     public required SceneObject abilityCardUpgradeReminder, abilityCardUpgradeReminderUnseen;
 
+    Card? hero;
     bool hovered;
     float risen;
+
+    /// <summary>Shows an ability, which opens its hero's page.</summary>
+    [Offered]
+    public void SetData(Card ability, Card itsHero)
+    {
+        SetData(ability);
+        hero = itsHero;
+    }
 
     public override void SetData(Card? card)
     {
         base.SetData(card);
+        hero = null;
         if (card is null) return;
         cardCTA.SetData(card);
         var (owned, countable) = (card.Level > 0, card.CardStatus != CardStatus.NoDistributeVisible && card.CardType != CardType.Ability);
@@ -42,7 +53,7 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
     public void Open()
     {
         CTAHelperCards.Instance?.CardTouched(Card!);
-        CardDetailsScreen.Open(Card!);
+        CardDetailsScreen.Open(Card!, hero);
     }
 
     public void OnPointerEnter(PointerEvent pointer) => hovered = true;

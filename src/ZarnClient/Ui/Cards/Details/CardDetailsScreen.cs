@@ -37,19 +37,21 @@ public sealed partial class CardDetailsScreen : FluidLayout
     Card parentCard = null!, selectedCard = null!;
 
     /// <summary>Shows a card's page over whatever is shown.</summary>
-    public static void Open(Card card, bool forceAbilitiesUnlocked = false) =>
-        Menu.Open<CardDetailsScreen>(details => details.SetData(card, forceAbilitiesUnlocked));
+    public static void Open(Card card, Card? hero = null, bool forceAbilitiesUnlocked = false) =>
+        Menu.Open<CardDetailsScreen>(details => details.SetData(card, hero, forceAbilitiesUnlocked));
 
+    /// <param name="hero">Whose page is shown, if the card is one of his abilities.</param>
     /// <param name="forceAbilitiesUnlocked">Whether to show abilities in full colour even if the player doesn't have them.</param>
-    public void SetData(Card card, bool forceAbilitiesUnlocked = false)
+    public void SetData(Card card, Card? hero = null, bool forceAbilitiesUnlocked = false)
     {
-        OnDemandAssetLoadOp.Instance?.Load3DUI(card, () =>
+        var parent = hero ?? card;
+        OnDemandAssetLoadOp.Instance?.Load3DUI(parent, () =>
         {
-            if (parentCard == card) mainInfo.ShowModel(card);
+            if (parentCard == parent) mainInfo.ShowModel(parent);
         });
         mainInfo.ResetDisplay();
-        SetDisplay(card, forceAbilitiesUnlocked);
-        SetParent(card);
+        SetDisplay(parent, forceAbilitiesUnlocked);
+        SetParent(parent);
         SetSelected(card);
     }
 
