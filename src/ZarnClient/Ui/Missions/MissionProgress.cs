@@ -1,4 +1,5 @@
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -14,6 +15,13 @@ public sealed class MissionProgress
     public int PreviousProgress { get; private init; }
 
     public float PercentComplete => Required > 0 ? (float)Progress / Required : 1;
+
+    [Offered]
+    public static MissionProgress GetProgressObject(Mission mission, int previousProgress) => new()
+    {
+        Description = StringTableComponent.Instance!.Localize(Tables.Cards[mission.UsingCardId].Look.Name),
+        Progress = mission.RequiredComplete, Required = mission.RequiredCount, PreviousProgress = previousProgress,
+    };
 
     public static MissionProgress GetProgressObject(PlusMission mission, int previousProgress)
     {

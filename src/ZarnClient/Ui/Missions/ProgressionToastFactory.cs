@@ -15,6 +15,8 @@ public sealed class ProgressionToastFactory : IGameComponent
 
     public static ProgressionToastFactory? Instance { get; private set; }
 
+    public bool ToastsRemaining => toastQueue.Count > 0;
+
     static FluidLayoutGroup Widgets => GameMenu.Instance!.GetGroup(GameMenuLayoutCollectionID.Misc);
 
     /// <summary>A message would lie on the window that the player reads. It waits until that is closed.</summary>
@@ -56,7 +58,7 @@ public sealed class ProgressionToastFactory : IGameComponent
             TelemetryDailyMissionProgress.SendMessage(toast);
         }
         foreach (var mission in profile.MissionsPlus) missionPlusIdToProgressDict[mission.InternalId] = mission.Progress;
-        if (toastQueue.Count == 0 || IsReading) return;
+        if (!ToastsRemaining || IsReading) return;
         if (GameMenu.Instance!.TryGetLayout<ProgressionToastWidget>(out var shown) && shown.IsPlaying) return;
         GameMenu.Instance.OpenMiscWidget<ProgressionToastWidget>();
         TriggerNextToast();
@@ -87,7 +89,7 @@ public sealed class ProgressionToastFactory : IGameComponent
 
     void HandleToastEnd()
     {
-        if (toastQueue.Count > 0 && !IsReading) TriggerNextToast();
+        if (ToastsRemaining && !IsReading) TriggerNextToast();
         else CloseToastWidget();
     }
 

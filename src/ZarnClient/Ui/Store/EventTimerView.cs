@@ -28,9 +28,9 @@ public sealed class EventTimerView : Component
     public void SetTimer(DateTime target) => timerText.Text = Short(target - BackendManager.UtcNowServerAdjusted);
 
     /// <param name="isRunning">False while the player waits for the beginning.</param>
-    public void SetTimer(TimeSpan left, bool isRunning = true)
+    public void SetTimer(TimeSpan left, bool isRunning = true, string doneText = "$TEXT_TIMER_ENDED")
     {
-        timerText.Text = left <= TimeSpan.Zero ? "$TEXT_TIMER_ENDED" : Short(left);
+        timerText.Text = left <= TimeSpan.Zero ? doneText : Short(left);
         ShowRunning(isRunning);
     }
 
