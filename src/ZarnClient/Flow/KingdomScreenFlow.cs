@@ -31,6 +31,7 @@ public sealed class KingdomScreenFlow : IGameComponent
     void Update()
     {
         if (GameMenu.Instance is not { } menu || KingdomMapHelper.KingdomMap is not { Initialized: true }
+            || KingdomMapSceneObjectLifetime.Instance is not { SceneLoaded: true }
             || GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(ZarnCore.GameModes.GameModeKingdoms)) != true)
         {
             IsIdle = false;

@@ -13,6 +13,9 @@ public sealed class KingdomMapSceneObjectLifetime : IGameComponent
 
     public static KingdomMapSceneObjectLifetime? Instance { get; private set; }
 
+    /// <summary>The land is there to be seen.</summary>
+    public bool SceneLoaded { get; private set; }
+
     public void Create()
     {
         Instance = this;
@@ -20,7 +23,7 @@ public sealed class KingdomMapSceneObjectLifetime : IGameComponent
         EventManager.Instance.SendEvent(new SceneLoaderEvent("", "", false, () =>
         {
             if (Instance != this) return;
-            EventManager.Instance.SendEvent(new SceneLoaderEvent(Scenery, Bundle, true, null));
+            EventManager.Instance.SendEvent(new SceneLoaderEvent(Scenery, Bundle, true, () => SceneLoaded = Instance == this));
             if (Templates.Find(Root) is { } root) kingdomMapSceneObject = Templates.Copy(root);
         }));
     }

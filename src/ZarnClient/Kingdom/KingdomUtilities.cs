@@ -44,6 +44,7 @@ public static class KingdomUtilities
             OutpostLeaderId = known?.Outpost?.LdrId ?? -1,
             OutpostAvatar = known?.Outpost is { } outpost ? Tables.Avatars.Find(outpost.AvId)?.Texture ?? "" : null,
             CardAttackingId = known?.Outpost is null ? known?.Building?.CardId ?? 0 : 0,
+            BattleStartTime = (int)(BackendManager.UtcNowServerAdjusted - arrival).TotalSeconds,
         };
         KingdomRaidPartyWillReturn.SendMessage(party.Id!);
         if (target.IsGateKeeper)

@@ -1,20 +1,36 @@
 using System.Numerics;
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
+
+/// <summary>The player has seen everything that he has bought.</summary>
+[Offered]
+public sealed class StoreRewardsSequenceComplete : StaticBaseEvent<StoreRewardsSequenceComplete>;
 
 /// <summary>Presents the contents of a purchase: currencies fly into the purse, then come new heroes, and then each vault.</summary>
 public static class StoreRewardsSequencer
 {
     const float TimeToShowCurrency = 0.45f;
 
+    static GameMenu? presentedIn;
+
+    /// <summary>Whether the player buys something or still sees what he has bought. No other window should open by itself then.</summary>
+    [Offered]
+    public static bool IsCurrentlyHandlingRewards =>
+        presentedIn is not null && presentedIn == GameMenu.Instance
+        || GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeStoreState)) == true
+        || Menu.IsOpen<SpecialOfferDialog>();
+
     /// <param name="from">The position of the product on the screen.</param>
     /// <param name="flown">Called when the purse isn't needed any more.</param>
     public static async void ShowRewards(List<Reward> rewards, TopLevelCurrencyWidget purse, Vector3 from, Action? flown = null)
     {
+        presentedIn = GameMenu.Instance;
         foreach (var reward in rewards)
             if (reward.Type == RewardType.Card && LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId) is { Level: <= 1 } card
                 && card.Count == reward.Count)
@@ -53,7 +69,12 @@ public static class StoreRewardsSequencer
 
     static void OpenVaults()
     {
-        if (LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == VaultType.Store) is { } vault)
-            VaultRewardsScreen.BeginOpenVault(vault, OpenVaults);
+        if (LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == VaultType.Store) is { } vault
+            && VaultRewardsScreen.BeginOpenVault(vault, OpenVaults))
+        {
+            return;
+        }
+        presentedIn = null;
+        StoreRewardsSequenceComplete.SendMessage();
     }
 }

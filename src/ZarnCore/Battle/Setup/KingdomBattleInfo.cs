@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using XnaGeometry;
 
 namespace ZarnCore;
@@ -34,6 +35,10 @@ public sealed class KingdomBattleInfo
 
     /// <summary>The id of the building on the hex of the attacked fortress, or 0.</summary>
     public int CardAttackingId { get; set; }
+
+    /// <summary>Seconds between the party's arrival and the battle.</summary>
+    [Offered]
+    public int BattleStartTime { get; set; }
 
     /// <summary>
     /// The highest card level for each rarity, beginning with <see cref="CardRarity.Common"/>; null if levels aren't limited.
