@@ -18,8 +18,10 @@ public abstract class BaseSimMode
 
     public virtual void Init(CombatConfig config)
     {
+        Paused = config.Pause;
         Accessors.BaseSimMode = this;
         InstantTurnSpeed.AddListener(this, OnInstantTurnSpeed);
+        CombatExternalActionAdvanceTurn.AddListener(this, () => Sim?.AdvanceTurn());
     }
 
     public void Deinit()

@@ -56,5 +56,8 @@ public sealed class CombatExternalActionBeginDefenseAtPortal : StaticBaseEvent<C
 public sealed class CombatExternalActionEmoji : StaticBaseEvent<CombatExternalActionEmoji, EmojiTypeEnum>;
 public sealed class CombatExternalActionPlayPlayBoost : StaticBaseEvent<CombatExternalActionPlayPlayBoost, CombatPlayBoost, Int3>;
 
+/// <summary>Runs the next turn at once, also while the battle is paused.</summary>
+public sealed class CombatExternalActionAdvanceTurn : StaticBaseEvent<CombatExternalActionAdvanceTurn>;
+
 /// <summary>A card or boost couldn't be played when its turn came.</summary>
 public sealed class CombatExternalActionCastFailed : StaticBaseEvent<CombatExternalActionCastFailed>;

@@ -9,8 +9,15 @@ public sealed class CombatConfig
     /// <summary>Whether the player defends his fortress against waves instead of attacking.</summary>
     public bool Defensive { get; set; }
 
+    /// <summary>Whether no turn runs until somebody lets the battle go on.</summary>
+    public bool Pause { get; set; }
+
     public bool VictoryConditions { get; set; }
     public bool ShuffleRaidDeck { get; set; }
+
+    /// <summary>The turn before the first one.</summary>
+    public int InitialTurn { get; set; }
+
     public int TurnLimit { get; set; }
     public int OutpostTurnLimit { get; set; }
     public int CrystalCavesTurnLimit { get; set; }

@@ -43,6 +43,9 @@ public static class CombatConfigOptions
 
     public static CombatConfig Replay => Changed(config => config.RunReplay = true);
 
+    /// <summary>For makers: a battle that nobody wins, and that goes on turn by turn.</summary>
+    [Offered] public static CombatConfig Sandbox => Changed(config => (config.Pause, config.VictoryConditions) = (true, false));
+
     public static CombatConfig Defense => Changed(config =>
     {
         config.Defensive = true;

@@ -29,6 +29,7 @@ public sealed class CombatSim : SimBase
 
     public override void Init(CombatConfig config)
     {
+        Turn = config.InitialTurn;
         Random = new(config.RandomSeed);
         State = new CombatState();
         State.Init();
