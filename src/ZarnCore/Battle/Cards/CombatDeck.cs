@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
@@ -26,4 +27,7 @@ public sealed class CombatDeck
 
     public void SwapCards(CombatDeckPile pileA, int a, CombatDeckPile pileB, int b) =>
         (piles[(int)pileA][a], piles[(int)pileB][b]) = (piles[(int)pileB][b], piles[(int)pileA][a]);
+
+    [Offered]
+    public void SwapPiles(CombatDeckPile a, CombatDeckPile b) => (piles[(int)a], piles[(int)b]) = (piles[(int)b], piles[(int)a]);
 }

@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
@@ -27,6 +28,9 @@ public sealed class CombatDeckManager(CombatSim sim)
         if (shuffleOnAssignment) ShufflePile(CombatDeckPile.Draw);
     }
 
+    [Offered] public bool Contains(Card card) => Enum.GetValues<CombatDeckPile>().Any(pile => Pile(pile).Contains(card));
+    [Offered] public bool IsOutOfPlay(Card card) => Pile(CombatDeckPile.OutOfPlay).Contains(card);
+
     public Card? Peek => PeekAt(0);
     public Card? PeekAt(int index) => Pile(CombatDeckPile.Draw) is var pile && index < pile.Count ? pile[index] : null;
 
@@ -55,8 +59,15 @@ public sealed class CombatDeckManager(CombatSim sim)
         for (var i = 0; i < count && PlayerHand.Count > 0; i++) CombatEvents.MoveCard(CombatDeckPile.Hand, 0, CombatDeckPile.Discard);
     }
 
+    [Offered] public void DiscardDrawPile() => MoveFirstPileToSecondPile(CombatDeckPile.Draw, CombatDeckPile.Discard);
     public void DiscardPlayerHand() => MoveFirstPileToSecondPile(CombatDeckPile.Hand, CombatDeckPile.Discard);
     public void ReturnDiscardedToDrawPile() => MoveFirstPileToSecondPile(CombatDeckPile.Discard, CombatDeckPile.Draw);
+
+    [Offered]
+    public void MoveToBottomOfPile(Card card, CombatDeckPile pile)
+    {
+        if (Pile(pile).IndexOf(card) is >= 0 and var index) CombatEvents.MoveCard(pile, index, pile);
+    }
 
     public int RemoveFromPlay<T>(T whose, Func<Card, T, bool> match)
     {

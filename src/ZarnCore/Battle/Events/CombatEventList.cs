@@ -77,6 +77,9 @@ public sealed class CombatEventsCreateEmoji : StaticBaseEvent<CombatEventsCreate
 public sealed class CombatEventsActionPointCountChanged : StaticBaseEvent<CombatEventsActionPointCountChanged, int, int>;
 /// <summary>From pile, to pile, and the card's place there.</summary>
 public sealed class CombatEventsCombatDeckCardMoved : StaticBaseEvent<CombatEventsCombatDeckCardMoved, CombatDeckPile, CombatDeckPile, int>;
+/// <summary>Two places of one pile.</summary>
+[Offered]
+public sealed class CombatEventsCombatDeckCardsSwapped : StaticBaseEvent<CombatEventsCombatDeckCardsSwapped, CombatDeckPile, int, int>;
 /// <summary>The percentage to add to the base rate; a negative one removes it again.</summary>
 public sealed class ActionPointAddBaseBonusPercent : StaticBaseEvent<ActionPointAddBaseBonusPercent, int>;
 public sealed class ActionPointBonusStarted : StaticBaseEvent<ActionPointBonusStarted>;

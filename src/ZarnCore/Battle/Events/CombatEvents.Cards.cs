@@ -21,6 +21,7 @@ public static partial class CombatEvents
     public static void SwapCards(CombatDeckPile pile, int a, int b)
     {
         Battle.CombatState.CombatDeck.SwapCards(pile, a, b);
+        CombatEventsCombatDeckCardsSwapped.SendMessage(pile, a, b);
     }
 
     /// <summary>Pays for the card and draws the next one. The discard pile is shuffled back before the draw pile is empty.</summary>
