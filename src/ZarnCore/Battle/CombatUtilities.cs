@@ -58,9 +58,10 @@ public static partial class CombatUtilities
     public static bool CanOccupyLocation(Combatant combatant, GraphNode node) => CanOccupyLocation(combatant, node, out _);
 
     /// <summary>How far a combatant can get along its row towards the end. It may pass others but not stop where they stand.</summary>
-    public static Int3 GetUnblockedPositionInDirection(Int3 start, Int3 end)
+    /// <param name="bypassHatch">Whether he goes along the lanes that hatches leave free.</param>
+    public static Int3 GetUnblockedPositionInDirection(Int3 start, Int3 end, bool bypassHatch = true)
     {
-        start.z = Math.Min(start.z, (short)AStarInterface.NodeDistance);
+        if (bypassHatch) start.z = Math.Min(start.z, (short)AStarInterface.NodeDistance);
         var result = start;
         var direction = Math.Sign(end.x - start.x);
         if (direction == 0) return result;

@@ -42,6 +42,24 @@ public class BattleTests : CoreTest
     }
 
     [Fact]
+    public void ARoomGetsBackOnlyWhatItHasLost()
+    {
+        var match = Begin();
+        using var inside = match.Battle.World.Enter();
+        var all = Things();
+        var room = RoomPlacementRegister.Instance.First(room => CombatLevelSetup.GetHeart(room) is not null);
+        CombatLevelSetup.GetHeart(room)!.IsActive = false;
+        match.Battle.AdvanceTurn();
+        Assert.Equal(all - 1, Things());
+
+        for (var i = 0; i < 2; i++) CombatLevelSetup.RestoreStationaryCombatantsForRoom(room);
+        Assert.Equal(all, Things());
+        Assert.NotNull(CombatLevelSetup.GetHeart(room));
+
+        int Things() => match.Battle.Sim.State.Defenders.Count(one => one.Type == CombatantType.Stationary);
+    }
+
+    [Fact]
     public void AFallenHeroTakesHisCardsWithHim()
     {
         var match = Begin();

@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using XnaGeometry;
 
 namespace ZarnCore;
@@ -105,6 +106,9 @@ public partial class Combatant
         TickCount = NotExecuting;
         CurrentAbility = PrimaryBasic;
     }
+
+    /// <summary>Executes the current ability once more from its first tick.</summary>
+    [Offered] public void ResetAbilityProgress() => ActionDelay = TickCount = 0;
 
     public void ResetAbilityIfComplete(bool force)
     {

@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using XnaGeometry;
 using ZarnCore.FortressMap;
 
@@ -193,6 +194,21 @@ public partial class Combatant
     }
 
     public virtual void Reset() => ActionDelay = 0;
+
+    /// <summary>Back to the beginning of the battle, at the same place.</summary>
+    [Offered]
+    public void ResetToInitialState()
+    {
+        ResetTarget(false);
+        CombatStats.Reset(this);
+        Reset();
+        AbilityTrackingData.Clear();
+        ResetAllCooldowns();
+        NoBehaviorOnFirstTurn = OwnerId == 0;
+        StartOnCooldown(PrimaryBasic);
+        StartOnCooldown(SecondaryBasic);
+        ResetAbility();
+    }
 
     /// <summary>Passes its remembered ids to another combatant that continues the ability.</summary>
     public HashSet<int> HandOverTrackingData()

@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using XnaGeometry;
 
 namespace ZarnCore;
@@ -26,6 +27,9 @@ public static partial class AStarInterface
     /// <summary>The walkable node exactly at the position.</summary>
     public static GraphNode? NodeAt(Int3 position) => Manager.NodeAt(position);
 
+    /// <summary>The nearest node where nobody stands or flies.</summary>
+    [Offered] public static GraphNode? GetClosestUnoccipiedNode(Int3 position) => Manager.GetNearest(position, NodeFilter.Unoccupied);
+
     public static GraphNode? GetClosestUnoccipiedNode(Int3 position, bool flying) => Manager.GetNearest(position, NodeFilter.Free(flying));
 
     public static bool GetClosestNavigableNodeWithin(Int3 target, Int3 from, int sqrRange, out GraphNode? node) =>
@@ -40,8 +44,10 @@ public static partial class AStarInterface
     public static bool PathIsPossible(Int3 from, Int3 to) =>
         NodeAt(from) is { } start && NodeAt(to) is { } end && Manager.IsPathPossible(start, end);
 
-    public static ABPath RequestPath(Int3 start, Int3 target, Action<ABPath> callback) =>
-        Manager.StartPath(start, target, callback, flying: false, ObstaclePenaltyType.None);
+    public static ABPath RequestPath(
+        Int3 start, Int3 target, Action<ABPath> callback, bool flying = false,
+        ObstaclePenaltyType penaltyType = ObstaclePenaltyType.None) =>
+        Manager.StartPath(start, target, callback, flying, penaltyType);
 
     /// <summary>Lets a follower use its leader's path from the point where both meet, and then continue to its own goal.</summary>
     public static bool CombinePaths(ABPath target, ABPath? leader)

@@ -24,6 +24,7 @@ readonly struct NodeFilter
     const int NoObstacle = GraphNode.FullObstacleBit | GraphNode.AttackerObstacleBit;
 
     public static NodeFilter Walkable => default;
+    public static NodeFilter Unoccupied => new(0xFF);
     public static NodeFilter Free(bool flying) => new(FreeFor(flying));
     public static NodeFilter Within(Int3 from, int squareDistance) => new(0, from, squareDistance);
     public static NodeFilter FreeWithin(Int3 from, int squareDistance, bool flying) => new(FreeFor(flying), from, squareDistance);

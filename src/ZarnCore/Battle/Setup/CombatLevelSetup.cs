@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using XnaGeometry;
 using ZarnCore.FortressMap;
 
@@ -56,6 +57,22 @@ public static partial class CombatLevelSetup
         if (heart is not null && room.HasOptions(RoomOptions.NonHeartAsSecondaryTarget))
             foreach (var other in others) LinkDamage(other, heart);
         return heart;
+    }
+
+    /// <summary>Creates the objects again that the room has lost.</summary>
+    [Offered]
+    public static void RestoreStationaryCombatantsForRoom(IRoom room)
+    {
+        var root = CalculateRootNavPositionOfRoom(room);
+        foreach (var (thing, offset) in room.Rules.Objects)
+        {
+            var place = root + offset * AStarInterface.NodeDistance;
+            var node = AStarInterface.GetClosestNavigableNode(place);
+            if (!Sim.State.Combatants.Exists(IsThere)) CreateStationaryObject(room, thing, place);
+
+            bool IsThere(Combatant other) =>
+                other is StationaryCombatant && other.OwningBuildItem == room && other.Rules.Id == thing.Id && other.Node == node;
+        }
     }
 
     public static StationaryCombatant? GetHeart(IRoom room) =>

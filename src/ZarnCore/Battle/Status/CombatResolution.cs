@@ -110,11 +110,12 @@ public static partial class CombatResolution
     }
 
     /// <summary>Whether the target is still close enough for a blow that was aimed at it.</summary>
-    public static bool InHitRange(Combatant caster, Combatant? target, AbilityTuningData tuning)
+    /// <param name="rangeLeeway">How many nodes it may have moved out of range; below 0 it is hit wherever it is.</param>
+    public static bool InHitRange(Combatant caster, Combatant? target, AbilityTuningData tuning, int rangeLeeway = Leeway)
     {
-        if (target is null) return false;
+        if (target is null || rangeLeeway < 0) return target is not null;
         var position = caster.Position;
-        return CombatantAI.InAoERange(position, target.GetClosestPoint(position), Leeway + tuning.Range, tuning.AoEHeight, 0);
+        return CombatantAI.InAoERange(position, target.GetClosestPoint(position), rangeLeeway + tuning.Range, tuning.AoEHeight, 0);
     }
 
     static void ChangeHealth(Combatant target, int delta, int abilityId, int abilityType, Combatant? source)

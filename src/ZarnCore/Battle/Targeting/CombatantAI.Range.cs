@@ -115,7 +115,8 @@ public static partial class CombatantAI
     /// <summary>
     /// The enemy whose ability would do most damage to the caster; if equal, the one with more health, then the nearer one.
     /// </summary>
-    public static Combatant? GetMostPowerfulCombatant(Combatant caster, AbilityTuningData tuning)
+    /// <param name="useAoERange">Whether to look as far as the ability has an effect, or else as far as it can be used.</param>
+    public static Combatant? GetMostPowerfulCombatant(Combatant caster, AbilityTuningData tuning, bool useAoERange = true)
     {
         Combatant? best = null;
         (int Power, int Health, int Closeness) bestRank = default;
@@ -127,7 +128,7 @@ public static partial class CombatantAI
             var at = candidate.Position;
             if (!tuning.IsValidTarget(caster, candidate)) continue;
             if (tuning.HasOption(AbilityOptions.RestrictToSameLevel) && at.y != position.y) continue;
-            if (!InAoERange(position, at, tuning.AoERange, tuning.AoEHeight, 0)) continue;
+            if (!InAoERange(position, at, useAoERange ? tuning.AoERange : tuning.Range, tuning.AoEHeight, 0)) continue;
             var power = candidate.CurrentAbility.TuningData.GetPower(candidate.TeamId, caster);
             var rank = (power, candidate.CombatStats.Health, -AStarInterface.SquareDistance(position, at));
             if (best is null || rank.CompareTo(bestRank) > 0) (best, bestRank) = (candidate, rank);
@@ -202,7 +203,8 @@ public static partial class CombatantAI
     }
 
     /// <summary>All combatants in the caster's range, in any order.</summary>
-    public static int GetUnsortedTargets(Combatant caster, AbilityTuningData tuning, DoActionOnTarget action)
+    public static int GetUnsortedTargets(
+        Combatant caster, AbilityTuningData tuning, DoActionOnTarget action, AdditionValidation? validation = null)
     {
         if (GetAbilityTargets(caster.TeamId, tuning) is not { } candidates) return 0;
         var hits = 0;
@@ -210,6 +212,7 @@ public static partial class CombatantAI
         {
             var candidate = candidates[i];
             if (!candidate.IsTargetable || !InAbilityRange(caster, candidate, tuning)) continue;
+            if (validation?.Invoke(caster, candidate, tuning) == false) continue;
             if (tuning.HasOption(AbilityOptions.IgnoreLoS)
                 || InLineOfSight(caster.Position, candidate.Position, caster, candidate, TargetingBehaviors.None))
                 hits += action(caster, candidate, tuning);
