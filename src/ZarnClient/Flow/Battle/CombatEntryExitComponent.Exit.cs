@@ -50,6 +50,7 @@ public sealed partial class CombatEntryExitComponent
         GameModeStateMachineContainer.SetNextState(typeof(GameModeCombatToFortressTransition));
         GameComponentFactory.Instance.DestroyComponent<CombatMetadataComponent>();
         ToggleKingdomsMode.SendMessage(true);
+        if (CampaignLevel is { } level) CombatExitEventFinishTrialsBattleComplete.SendMessage(level.Chapter);
         GoOn(typeof(GameModes.GameModeKingdoms));
     }
 

@@ -5,6 +5,9 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
+/// <summary>The attackers have been created, and the battle isn't a recording.</summary>
+[Offered] public sealed class TelemetrySendBattleStarted : StaticBaseEvent<TelemetrySendBattleStarted>;
+
 public static partial class CombatEvents
 {
     /// <summary>The heroes enter one after the other, those with the shortest range first.</summary>
@@ -43,6 +46,7 @@ public static partial class CombatEvents
     public static void CreateDefenseAttackersAtPortal(int portalIndex, ChallengeRow challenge)
     {
         SpawnAttackers(portalIndex, challenge, int.MinValue, int.MaxValue, 0, 0);
+        TellOfBeginning();
     }
 
     /// <summary>
@@ -56,6 +60,12 @@ public static partial class CombatEvents
         var spawned = SpawnAttackers(portalIndex, challenge, start, end, spawnIndex, spawnIndex == 0 ? start : Sim.Turn);
         if (spawnIndex == 0 && spawned != 0) CombatEventsChallengeWaveSpawned.SendMessage(waveIndex);
         return spawned;
+    }
+
+    [Offered]
+    public static void SetStartDelayForAttackers(IEnumerable<Combatant> attackers, int delay)
+    {
+        foreach (var attacker in attackers) SetStartDelay(attacker, delay);
     }
 
     /// <summary>Heroes enter battles on the kingdom map with the damage from earlier ones.</summary>
@@ -129,7 +139,13 @@ public static partial class CombatEvents
 
     static void FinishEntrance()
     {
+        TellOfBeginning();
         Battle.CombatDeckManager.Draw(Battle.CombatDeckManager.MaxPlayerHandSize, false);
+    }
+
+    static void TellOfBeginning()
+    {
+        if (!Battle.RunningReplay) TelemetrySendBattleStarted.SendMessage();
     }
 
     static Int3? SpawnPosition(int portalIndex)

@@ -21,3 +21,6 @@ public sealed class CombatExitEventFinishBattle : StaticBaseEvent<CombatExitEven
 /// <summary>True leaves at once, without the results.</summary>
 public sealed class CombatExitEventAbortBattle : StaticBaseEvent<CombatExitEventAbortBattle, bool>;
 public sealed class CombatExitEventFinishBattleComplete : StaticBaseEvent<CombatExitEventFinishBattleComplete>;
+/// <summary>A campaign battle that was begun on the kingdom map has ended.</summary>
+[Offered]
+public sealed class CombatExitEventFinishTrialsBattleComplete : StaticBaseEvent<CombatExitEventFinishTrialsBattleComplete, ChapterRow>;

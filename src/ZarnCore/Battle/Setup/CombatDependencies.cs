@@ -11,6 +11,17 @@ public enum CombatDependencySource { Update, Fortress, Raid }
 public sealed class CombatDependenciesAddedEvent
     : StaticBaseEvent<CombatDependenciesAddedEvent, IReadOnlyList<int>, CombatDependencyType, CombatDependencySource>;
 
+/// <summary>The same for a fortress that is only shown, without a battle.</summary>
+[Offered]
+public sealed class CombatDependenciesBuildEvent
+    : StaticBaseEvent<CombatDependenciesBuildEvent, IReadOnlyList<int>, CombatDependencyType, CombatDependencySource>;
+
+/// <summary>All that the fortress or the raid needs has been announced.</summary>
+[Offered] public sealed class CombatDependenciesSetEvent : StaticBaseEvent<CombatDependenciesSetEvent, CombatDependencySource>;
+
+/// <summary>Nothing is needed any more.</summary>
+[Offered] public sealed class CombatDependenciesClearedEvent : StaticBaseEvent<CombatDependenciesClearedEvent>;
+
 /// <summary>The needed things of one type, with their levels. Those that were already announced come first.</summary>
 sealed class CombatDependencies(CombatDependencyType type)
 {
@@ -30,12 +41,13 @@ sealed class CombatDependencies(CombatDependencyType type)
 
     public bool Contains(int index, int level) => known.Contains((index, level));
 
-    public bool Process(CombatDependencySource source, bool isAnnounced)
+    public bool Process(CombatDependencySource source, bool isOnlyShown)
     {
         if (announced == items.Count) return false;
         int[] added = [.. items.Skip(announced).Select(item => item.Index)];
         announced = items.Count;
-        if (isAnnounced) CombatDependenciesAddedEvent.SendMessage(added, type, source);
+        if (isOnlyShown) CombatDependenciesBuildEvent.SendMessage(added, type, source);
+        else CombatDependenciesAddedEvent.SendMessage(added, type, source);
         return true;
     }
 

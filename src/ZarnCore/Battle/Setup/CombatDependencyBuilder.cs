@@ -43,13 +43,15 @@ public sealed partial class CombatDependencyBuilder : WorldComponent<CombatDepen
         Clear();
     }
 
-    public void Clear()
+    /// <param name="isReplaced">Another fortress follows at once, so nobody is told.</param>
+    public void Clear(bool isReplaced = false)
     {
         minCharacters = 0;
         attacker = null;
         additionalCharacterLevels.Clear();
         foreach (var container in All) container.Clear();
         HaveFortressDependenciesBeenSet = false;
+        if (!isReplaced) CombatDependenciesClearedEvent.SendMessage();
     }
 
     public void BuildAndMessageDependencies() => AddDependenciesFromFortress();
@@ -74,7 +76,7 @@ public sealed partial class CombatDependencyBuilder : WorldComponent<CombatDepen
         boosts.Init(profile);
         AddFromCards(Enumerable.Range(0, boosts.PlayBoostCount).Select(i => boosts.GetPlayBoost(i)!.Slot.Card!));
         Deal();
-        UpdateCollections(CombatDependencySource.Raid);
+        Announce(CombatDependencySource.Raid);
     }
 
     /// <summary>Adds the attackers of a defence.</summary>
@@ -82,7 +84,7 @@ public sealed partial class CombatDependencyBuilder : WorldComponent<CombatDepen
     {
         foreach (var entry in challenge.Entries) AddCharacter(entry.CombatantId, entry.Level);
         AddRandomTroopIndexes();
-        UpdateCollections(CombatDependencySource.Raid);
+        Announce(CombatDependencySource.Raid);
     }
 
     /// <summary>Returns whether the cards need anything new.</summary>
@@ -103,14 +105,20 @@ public sealed partial class CombatDependencyBuilder : WorldComponent<CombatDepen
         foreach (var spell in SpellPlacementRegister.Instance)
             AddSpell(spell.TypeId, spell.Level, CardRarityFor(spell.TypeId, CardType.Spell));
         AddAbilitiesOf(Tables.Characters.Find(Constants.PathPreviewID), 1, CardRarity.Common);
-        UpdateCollections(CombatDependencySource.Fortress);
         HaveFortressDependenciesBeenSet = true;
+        Announce(CombatDependencySource.Fortress);
+    }
+
+    void Announce(CombatDependencySource source)
+    {
+        UpdateCollections(source);
+        if (!isOnlyShown) CombatDependenciesSetEvent.SendMessage(source);
     }
 
     bool UpdateCollections(CombatDependencySource source)
     {
         var anyNew = false;
-        foreach (var container in All) anyNew |= container.Process(source, isAnnounced: !isOnlyShown);
+        foreach (var container in All) anyNew |= container.Process(source, isOnlyShown);
         return anyNew;
     }
 

@@ -39,6 +39,12 @@ public sealed class CombatResults
 
     public bool AttackerWon => AttackerStars > DefenderStars;
     public bool Tie => AttackerStars == DefenderStars;
+
+    /// <summary>Nobody has given up.</summary>
+    [Offered]
+    public bool ShouldFadeFromBlack =>
+        CompleteCondition is CombatCompleteCondition.TurnsExpired or CombatCompleteCondition.HeroesDead
+            or CombatCompleteCondition.ObjectivesDestroyed;
 }
 
 /// <summary>What the attacker wins and what the defender loses.</summary>
@@ -85,6 +91,19 @@ public sealed class AttackerStarsUpdated : StaticBaseEvent<AttackerStarsUpdated,
 public sealed class DefenderStarsUpdated : StaticBaseEvent<DefenderStarsUpdated, float, float, float>;
 /// <summary>The room's heart, the currency, and what the attacker gains and the defender loses.</summary>
 public sealed class StorageRaidedEvent : StaticBaseEvent<StorageRaidedEvent, Combatant, CurrencyType, int, int>;
+/// <summary>How far the results have been told.</summary>
+[Offered]
+public sealed class CombatResultEvent(CombatResultEvent.Type eventType) : GameEvent
+{
+    /// <summary>The stars have been shown, and the rewards follow.</summary>
+    public enum Type { StarResultsEnd }
+
+    public Type EventType => eventType;
+}
+
+/// <summary>All that a camp or a cave holds is destroyed.</summary>
+[Offered] public sealed class OutpostDestroyedUpdate : StaticBaseEvent<OutpostDestroyedUpdate>;
+
 /// <summary>A hero's place in a deck, which may be empty.</summary>
 public sealed class HeroSummaryData
 {

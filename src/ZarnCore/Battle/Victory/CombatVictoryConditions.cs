@@ -169,6 +169,7 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
         var percent = CombatResults.ObjectivesPossible == 0
             ? 0
             : CombatResults.ObjectivesDestroyed * 100 / CombatResults.ObjectivesPossible;
+        if (percent == 100) OutpostDestroyedUpdate.SendMessage();
         var isCamp = KingdomBattleInfo.Current!.AttackType == KingdomBattleInfo.KingdomAttackType.Camp;
         CombatResults.CurrencyRecovered.SetAttackerCurrency(isCamp ? RewardType.Gold : RewardType.Crystals, percent);
     }

@@ -131,6 +131,7 @@ public sealed class CombatResultsScreen : FluidLayout
             return;
         }
         if (rewardsReceieved is not { Count: > 0 } && summary.Count == 0 && !Battle.IsGoddessChallenge) return;
+        EventManager.Instance.SendEvent(new CombatResultEvent(CombatResultEvent.Type.StarResultsEnd));
         rewardsDisplayed = true;
         rewardScreen.SceneObject.SetActive(true);
         rewardScreen.DisplayRewards(rewardsReceieved ?? [], summary);
