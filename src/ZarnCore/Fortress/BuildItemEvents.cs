@@ -77,6 +77,11 @@ public sealed class RoomPlacingStateChangedEvent : GameEvent
     public int PreviousPosY { get; internal set; }
 }
 
+// Something of the kind was added to the fortress or taken away.
+[Offered] public sealed class RoomPlacementCountChanged : StaticBaseEvent<RoomPlacementCountChanged>;
+[Offered] public sealed class HatchPlacementCountChanged : StaticBaseEvent<HatchPlacementCountChanged>;
+[Offered] public sealed class SpellPlacementCountChanged : StaticBaseEvent<SpellPlacementCountChanged>;
+
 /// <summary>The room is about to lose all its spells.</summary>
 public sealed class RemovingAllChildrenFromRoom : StaticBaseEvent<RemovingAllChildrenFromRoom, IRoom>;
 

@@ -22,7 +22,7 @@ public static class FortressJSONSerialization
 
     static readonly Action Announce = () =>
     {
-        CombatDependencyBuilder.Instance?.Clear();
+        CombatDependencyBuilder.Instance?.Clear(isReplaced: true);
         EventManager.Instance.SendEvent(new GameStateDeserialized());
         CombatDependencyBuilder.Instance?.BuildAndMessageDependencies();
     };
@@ -50,6 +50,7 @@ public static class FortressJSONSerialization
 
     public static string Serialize(string? title)
     {
+        EventManager.Instance.SendEvent(new GameStateSerialize());
         LayoutKey ??= DefaultFortKey;
         return new FortressLayout
         {

@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using XnaGeometry;
 using static ZarnCore.FortressMap.GridSpaceConvertor;
 
@@ -55,6 +56,13 @@ public sealed class GridCell(Int2 pos)
     {
         PlacingRoom = room;
         SetProperty(PropertiesMasks.RoomPlacing, room is not null);
+    }
+
+    /// <summary>Puts a new room of this type here, if the type exists.</summary>
+    [Offered]
+    public void ProcessRoomTypeId(int roomTypeId)
+    {
+        if (Tables.Rooms.Find(roomTypeId) is not null) FortressMap.Room.CreateRoom(roomTypeId).SetGridPosition(pos, false);
     }
 
     void SetProperty(PropertiesMasks mask, bool set) => PropertiesMask = set ? PropertiesMask | mask : PropertiesMask & ~mask;

@@ -45,10 +45,13 @@ public abstract class PlacementRegister<TRegister, TItem, TEvent> : IGameCompone
 
     private protected abstract void End(TItem item);
 
+    private protected virtual void CountChanged() { }
+
     void OnInstantiation(TEvent change)
     {
         if (change.EventType == InstantiationEvent.Type.Create) register.Add(change.Item);
         else register.Remove(change.Item);
+        CountChanged();
     }
 }
 

@@ -27,6 +27,8 @@ public sealed class RoomPlacementRegister : BuildItemRegister<RoomPlacementRegis
     {
         foreach (var room in register) room.InitPatrolData();
     }
+
+    private protected override void CountChanged() => RoomPlacementCountChanged.SendMessage();
 }
 
 public static class FortressChecksum

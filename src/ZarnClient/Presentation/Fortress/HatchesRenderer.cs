@@ -26,6 +26,7 @@ public sealed class HatchesRenderer() : BuildItemsRenderer<IHatch, HatchRenderOb
     }
 
     public void Activate() => SetHatchRenderObjectsActivations(true);
+    [Offered] public void Deactivate() => SetHatchRenderObjectsActivations(false);
 
     protected override HatchRenderObject Make(IHatch hatch) => new(hatch, RootObject.Transform);
 
