@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
@@ -27,6 +28,11 @@ public static partial class CardUtilities
         if (card.NextLevel is not { } next) return null;
         return card.CardType == CardType.Ability ? (CurrencyType.PEP, next.Spirits) : (CurrencyType.Gold, next.Gold);
     }
+
+    /// <summary>The cards that the player's missions ask for, by rising id.</summary>
+    [Offered]
+    public static List<int> GetMissionCardIdsList() =>
+        [.. LocalPlayer.LocalProfile.Missions.Select(mission => mission.UsingCardId).Order()];
 
     /// <summary>0 for an ability that no hero has.</summary>
     public static int GetHeroIDFromTriggeredAbility(int abilityId) =>

@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
@@ -54,6 +55,20 @@ public static partial class CoreUtilities
     {
         var period = rules.Rate > 0 ? 1 / rules.Rate : 0;
         return TimeSpan.FromSeconds(Math.Ceiling(Math.Max(0, period - runningTime.TotalSeconds)));
+    }
+
+    /// <summary>What all harvesters in the fortress and on the kingdom map hold of a currency.</summary>
+    [Offered]
+    public static int GetHarvesterAmount(PlayerProfile profile, CurrencyType currency)
+    {
+        var amount = GetKingdomHarvesterAmount(profile, currency);
+        foreach (var harvester in profile.Harvesters)
+        {
+            if (profile.FortressDeck?.Exists(card => card.CardType == CardType.Room && card.TargetId == harvester.RoomId) != true) continue;
+            if (HarvesterRules(profile, harvester.RoomId) is { } rules && rules.Currency == currency)
+                amount += GetCurrencyCountInHarvester(harvester, rules, HarvesterRunningTime(harvester));
+        }
+        return amount;
     }
 
     /// <summary>Returns an empty value if the player doesn't have the card.</summary>

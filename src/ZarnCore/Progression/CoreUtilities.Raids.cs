@@ -32,6 +32,10 @@ public static partial class CoreUtilities
     public static bool IsWorthARaid(PlayerProfile attacker, int defenderLevel) =>
         attacker.Level - defenderLevel <= MostLevelsBelow(attacker);
 
+    /// <summary>How much of a currency the raid that the player is looking at brings; 1 outside the kingdom map.</summary>
+    [Offered]
+    public static float GetKingdomRaidRewardMultiplier(CurrencyType currency) => RewardMultiplier(currency, IsLootFromKingdomMap);
+
     static bool IsLootFromKingdomMap =>
         KingdomBattleInfo.Current is not null
         || GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeKingdoms)) == true;

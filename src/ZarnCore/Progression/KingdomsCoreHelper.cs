@@ -4,6 +4,9 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
+/// <summary>What a promotion takes off the price of time on the kingdom map.</summary>
+public enum KingdomsTimersSpeedUpPromotionLevel { Free, PercentOff50, None }
+
 /// <summary>
 /// How heroes recover after raids on the kingdom map, and what it costs to heal them at once. Without a player the local one is used.
 /// </summary>
@@ -81,6 +84,15 @@ public static class KingdomsCoreHelper
         }
         return MathF.Floor(bonus);
     }
+
+    /// <summary>By which the price is multiplied.</summary>
+    [Offered]
+    public static float PromoLevelDiscountMultiplier(KingdomsTimersSpeedUpPromotionLevel level) => level switch
+    {
+        KingdomsTimersSpeedUpPromotionLevel.Free => 0,
+        KingdomsTimersSpeedUpPromotionLevel.PercentOff50 => 0.5f,
+        _ => 1,
+    };
 
     /// <summary>Logged only once, because the health is read every frame.</summary>
     static void ReportUnmatched(int cardId)

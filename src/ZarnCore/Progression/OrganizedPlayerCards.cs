@@ -51,10 +51,10 @@ public sealed class OrganizedPlayerCards : IGameComponent
     }
 
     /// <summary>Sorts the list of this type. Returns false if it already was in that order.</summary>
-    public bool Sort(CardType type, CardSortingType order, out List<Card>? sorted)
+    public bool Sort(CardType type, CardSortingType order, out List<Card>? sorted, bool forced = false)
     {
         sorted = GetCards(type);
-        if (sorted is null || categories[type].SortingType == order) return false;
+        if (sorted is null || !forced && categories[type].SortingType == order) return false;
         Sort(sorted, order);
         categories[type].SortingType = order;
         return true;

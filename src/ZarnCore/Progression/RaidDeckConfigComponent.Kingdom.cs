@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
@@ -75,6 +76,14 @@ public sealed partial class RaidDeckConfigComponent
 
     public void SetCurrentParty(RaidParty deck) =>
         kingdomsRaidPartyData = RaidPartyData.Of(deck.Cards, KingdomHeroCount, KingdomSpellCount);
+
+    /// <summary>Selects the stored deck of which the edited one is a copy.</summary>
+    [Offered]
+    public void SetActiveIndex()
+    {
+        if (Profile.KingdomRaidParty.FindIndex(deck => deck.Cards.OfType<Card>().All(kingdomsRaidPartyData.Contains)) is >= 0 and var index)
+            Profile.ActiveKingdomRaidPartyIndex = index;
+    }
 
     /// <summary>A deck with empty places isn't stored.</summary>
     public void UpdateStoredRaidDeck()

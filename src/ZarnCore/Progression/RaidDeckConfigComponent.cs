@@ -73,6 +73,27 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
     public RaidPartyData GetSelectedRaidPartyData(bool forKingdomRaid) =>
         forKingdomRaid ? kingdomsRaidPartyData : raidPartiesData[selected];
 
+    /// <summary>The player's cards that the selected deck doesn't hold.</summary>
+    [Offered] public List<Card> GetHeroAndSpellLibraries() => FreeCards(SelectedRaidPartyData);
+
+    /// <summary>Lets two cards of the selected deck change places.</summary>
+    [Offered]
+    public void Swap(Card first, Card second)
+    {
+        SelectedRaidPartyDataDirty = true;
+        var party = SelectedRaidPartyData;
+        if (CardSelectedForEdit?.CardType == CardType.Hero) Exchange(party.HeroSummaries, summary => summary.Hero);
+        else if (CardSelectedForEdit?.CardType == CardType.Spell) Exchange(party.Spells, spell => spell);
+
+        void Exchange<T>(T[] places, Func<T, Card?> cardOf)
+        {
+            var (a, b) = (PlaceOf(first), PlaceOf(second));
+            if (a >= 0 && b >= 0) (places[a], places[b]) = (places[b], places[a]);
+
+            int PlaceOf(Card card) => Array.FindIndex(places, place => cardOf(place)?.CardId == card.CardId);
+        }
+    }
+
     /// <summary>Without an old card, the new one is put into the first empty place. Without a deck, the selected one is used.</summary>
     public void Replace(Card? oldCard, Card newCard, RaidPartyData? deck = null)
     {

@@ -56,6 +56,8 @@ public class EconomyFormulaTests : ProgressionTest
         (Player.PlayerCards, Player.Harvesters) = ([CardOf(CardType.Room, 103)], [winch]);
         Player.Fortress = new() { RawData = """{"Rooms":[{"typeHashId":103}],"Items":[]}""" };
         PassTime(TimeSpan.FromDays(-400));
+        Assert.Equal(10, CoreUtilities.GetHarvesterAmount(Player, CurrencyType.Gold));
+        Assert.Equal(0, CoreUtilities.GetHarvesterAmount(Player, CurrencyType.Stone));
         Assert.Equal(2, CoreUtilities.GetTimeUntilNextHarvest(rules, CoreUtilities.HarvesterRunningTime(winch)).TotalSeconds);
 
         int Held(double seconds) => CoreUtilities.GetCurrencyCountInHarvester(winch, rules, TimeSpan.FromSeconds(seconds));

@@ -68,6 +68,15 @@ public class FacadeTests : CoreTest
     }
 
     [Fact]
+    public void LevelsFollowFromExperience()
+    {
+        var levels = Tables.PlayerLevels;
+        levels.OnLoadSet(Rows("""{"level":1,"xpToNextLevel":100},{"level":2,"xpToNextLevel":200},{"level":3,"xpToNextLevel":400}"""));
+        Assert.Equal([1, 1, 2, 2, 3, 3], new[] { 0, 99, 100, 299, 300, 10000 }.Select(levels.GetLevelForXp));
+        Assert.Equal([0, 100, 300, 700], new[] { 1, 2, 3, 9 }.Select(levels.XpToReachLevel));
+    }
+
+    [Fact]
     public void VaultsCostByTheTimeThatIsLeftAndPromiseTheirPoorestContent()
     {
         var prices = Tables.UnlockPrices;

@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using TolmCommon.Core.Records;
 using TolmCommon.Core.RulesDataSets;
 using ZarnCore.Backend.Model;
@@ -11,6 +12,18 @@ public sealed class PlayerLevelProgressionDataFacade()
     public override bool Sim => true;
 
     public PlayerLevelRow Highest => Rows[^1];
+
+    /// <summary>The experience from the first level to this one.</summary>
+    [Offered] public int XpToReachLevel(int level) => Rows.TakeWhile(row => row.Level != level).Sum(row => row.XpToNextLevel);
+
+    /// <summary>The level that somebody with so much experience has reached.</summary>
+    [Offered]
+    public int GetLevelForXp(int xp)
+    {
+        var reached = 0;
+        for (long needed = 0; reached < Count && xp >= needed; reached++) needed += Rows[reached].XpToNextLevel;
+        return Math.Max(1, reached);
+    }
 }
 
 public sealed record PlayerLevelRow : RulesRow
