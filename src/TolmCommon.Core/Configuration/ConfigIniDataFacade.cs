@@ -44,10 +44,11 @@ public sealed class ConfigIniDataFacade : Singleton<ConfigIniDataFacade>, IRules
         if (ContentAddress.IsForAll) configData["appBundlePackAssetBundle"] = false;
     }
 
-    public string GetStringValue(string key) => Value(key, "");
+    public string GetStringValue(string key, object? argument = null) => Value(key, "", argument);
+    [Offered] public int GetIntValue(string key, object? argument = null) => Value(key, -1, argument);
     public bool GetBoolValue(string key, object? argument = null) => Value(key, false, argument);
 
-    T Value<T>(string key, T fallback, object? argument = null)
+    T Value<T>(string key, T fallback, object? argument)
     {
         if (configData.TryGetValue(key, out var value)) return (T)(value is Provider provider ? provider(argument) : value);
         Log.Error($"no match for: {key}");

@@ -35,6 +35,8 @@ public sealed class ServerConfigIniDataFacade : Singleton<ServerConfigIniDataFac
     }
 
     public string GetStringValue(string key) => Value(key, "");
+    [Offered] public int GetIntValue(string key) => Value(key, -1);
+    [Offered] public bool GetBoolValue(string key) => Value(key, false);
 
     T Value<T>(string key, T fallback)
     {

@@ -5,6 +5,10 @@ public interface IRulesData
 {
     string? Title { get; }
     string? Version { get; }
+
+    /// <summary>What the file tells about itself.</summary>
+    [Offered] RulesDataHeader Header => new(Title, Version);
+
     int Count { get; }
 
     /// <summary>Whether battles depend on the table. Then its version is reported and stored with every battle.</summary>

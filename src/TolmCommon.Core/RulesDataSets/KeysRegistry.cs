@@ -24,6 +24,7 @@ public sealed class KeysRegistry(int capacity) : IEnumerable<KeyBase>
     List<KeyBase> Keys => rulesDataSetsKeys ?? throw new InvalidOperationException("The keys registry was flushed");
 
     public void Add(KeyBase key) => Keys.Add(key);
+    [Offered] public void Remove(KeyBase key) => Keys.Remove(key);
     public void Flush() => rulesDataSetsKeys = null;
 
     public IEnumerator<KeyBase> GetEnumerator() => Keys.GetEnumerator();

@@ -16,6 +16,7 @@ public abstract class JsonRulesDataFacade<TFacade, TKey, TRow>(RowIndex<TRow, TK
     public int Count => Table.Count;
     public string? Title => Table.Title;
     public string? Version => Table.Version;
+    public RulesDataHeader Header => Table.Header;
     public virtual bool Sim => false;
 
     /// <summary>For keys that must be there.</summary>

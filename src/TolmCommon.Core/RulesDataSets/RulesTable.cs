@@ -10,6 +10,7 @@ public class RulesTable<TRow>(string name) : IRulesData, IBinaryRulesData, IRule
 
     public string? Title => root.title;
     public string? Version => root.version;
+    public RulesDataHeader Header => new(root.title, root.version, root.lastEditDate, root.id, root.comment);
     public int Count => Rows.Length;
     public virtual bool Sim => false;
     public TRow[] Rows { get; private set; } = [];

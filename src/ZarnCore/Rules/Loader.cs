@@ -47,5 +47,6 @@ public sealed class Loader : Singleton<Loader>
         {
             throw new RecordException($"The rules data set {key.Id} can't be bound: {damage.Message}", damage);
         }
+        EventManager.Instance.SendEvent(new RulesDataSetLoaded(key.Id));
     }
 }

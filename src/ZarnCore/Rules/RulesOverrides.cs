@@ -40,12 +40,16 @@ public sealed class GameTuningOverrideEvent : Singleton<GameTuningOverrideEvent>
 /// <summary>The same for the player's test groups.</summary>
 public sealed class ABTestOverrideEvent : Singleton<ABTestOverrideEvent>
 {
+    [Offered] public bool Completed { get; private set; }
+
     public async void Transmit()
     {
+        Completed = false;
         var response = await BackendManager.Instance!.Communicator!.GetRulesABTestOverride();
         if (response.BaseResponse.HasErrors) return;
         if (response.PlayBoostsTuningData is { Count: > 0 } boosts)
             Tables.Boosts.DataOverride(boosts.Select(boost => boost.GetRawText()));
         if (response.KingdomMapTuningData is { Count: > 0 } tuning) KingdomMapTuningDataFacade.Instance.DataOverride(tuning);
+        Completed = true;
     }
 }

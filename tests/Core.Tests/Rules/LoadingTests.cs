@@ -29,13 +29,14 @@ public class LoadingTests : CoreTest
         void Hear<T>(Func<T, string> told) where T : GameEvent =>
             EventManager.Instance.AddListener<T>(sent => heard.Add(told(sent)));
         Hear<StartTimingEvent>(timing => "start " + timing.EventName);
+        Hear<RulesDataSetLoaded>(set => set.Id);
         Hear<RulesDataSetsLoaded>(_ => "all");
         Hear<UnloadAssetBundle>(bundle => "drop " + bundle.BundleName);
         Hear<EndTimingEvent>(timing => "end " + timing.EventName);
     }
 
     [Fact]
-    public void SetsAreBoundFromTheBufferWhereThereIsOne()
+    public void SetsAreBoundInTheirOrderAndFromTheBufferWhereThereIsOne()
     {
         Registry.Init();
         Register("avatarData", """{"data":{"rows":[{"avatarId":1}]}}"""u8.ToArray());
@@ -46,7 +47,7 @@ public class LoadingTests : CoreTest
 
         Loader.Instance.MapToFacades(Registry.KeysRegistry);
 
-        Assert.Equal(["start RulesDataLoad", "all", "drop rules", "end RulesDataLoad"], heard);
+        Assert.Equal(["start RulesDataLoad", "gameTuning", "avatarData", "all", "drop rules", "end RulesDataLoad"], heard);
         Assert.Equal(3, GameTuningDataFacade.Instance.BasicTuningData.Row("buffer")?.value);
         Assert.True(Registry.LoadsCompleted);
 
