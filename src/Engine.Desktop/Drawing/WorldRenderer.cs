@@ -349,7 +349,9 @@ public sealed class WorldRenderer : IDisposable
             .Set("sparks", sparks).Set("sparkAt", at).Set("sparkColour", colours)
             .Set("toKey", air.ToKey).Set("keyColour", air.Key).Set("rimColour", air.Rim)
             .Set("fogNear", air.FogNear).Set("fogFar", air.FogFar).Set("fog", air.Fog)
-            .Set("cloudShade", air.CloudShade).Texture("detail", 2, GpuTexture.Of(detail));
+            .Set("cloudShade", air.CloudShade).Texture("detail", 2, GpuTexture.Of(detail))
+            // particles share their shader with pictures in the world
+            .Set("brilliance", 0f).Set("glows", 0f);
         if (shadows is null) program.SetGrading(air, alone);
         else shadows.SetOn(program, frame.IsKept);
     }

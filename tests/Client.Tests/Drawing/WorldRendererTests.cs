@@ -90,6 +90,37 @@ public class WorldRendererTests
         }
     }
 
+    /// <summary>Both are drawn with the same shader.</summary>
+    [Fact]
+    public void PicturesKeepTheirColoursBesideBrilliantSparks()
+    {
+        using var window = new HiddenWindow();
+        using var renderer = new WorldRenderer(DrawingClass.Low, 64, 36);
+        var camera = new Camera();
+        var sparks = new ParticleSystem { Burst = 1, Lifetime = 100, Speed = 0, Size = 1, Brilliance = 4 };
+        Vertex At(float x, float y) => FlatMaterial.Vertex(new Vector3(x, y, 0) * 20, default, new(0.5f, 0.3f, 0.2f));
+        var picture = new MeshRenderer
+        {
+            Mesh = new([At(-1, -1), At(-1, 1), At(1, 1), At(1, -1)], [0, 2, 1, 0, 3, 2]), SharedMaterial = FlatMaterial.Of(null),
+        };
+        var scene = new SceneObject("scene").Add(
+            new SceneObject("camera").With(camera), new SceneObject("picture").With(picture), new SceneObject("sparks").With(sparks));
+        (camera.Transform.Position, sparks.Transform.Position) = (new(0, 0, -100), new(40, 0, 0));
+        sparks.Advance(0.1f);
+        Assert.Equal(1, sparks.Count);
+
+        var (first, second) = (Drawn(), Drawn());
+        Scene.DestroyNow(scene);
+
+        Assert.Equal(first, second);
+
+        (byte, byte, byte) Drawn()
+        {
+            renderer.Draw(World.Stage, camera, 0);
+            return new Pixels(renderer.Read()).At(0.5f, 0.5f);
+        }
+    }
+
     /// <summary>While the camera rests, most of the picture is that of an earlier frame.</summary>
     [Theory]
     [InlineData(DrawingClass.Low, "moves")]
