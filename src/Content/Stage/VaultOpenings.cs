@@ -271,7 +271,7 @@ static class VaultOpenings
         var cards = ModelTemplates.Load("reward-cards");
         var body = new MeshRenderer { SharedMaterial = ModelObjects.Lit };
         var glow = new MeshRenderer { SharedMaterial = ModelObjects.Glow };
-        var picture = At(new SceneObject("picture").With(new MeshRenderer()), new(0, 0, -0.42f));
+        var picture = At(new SceneObject("picture").With(new MeshRenderer()), new(0, RewardCards.PictureAt, -0.34f));
         // pressed flat, so that a hero fits on his card
         var ledge = At(new SceneObject("ledge"), new(0, -1.98f, -0.7f));
         ledge.Transform.LocalScale = new(0.44f, 0.44f, 0.18f);

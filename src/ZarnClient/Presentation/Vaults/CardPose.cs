@@ -7,8 +7,8 @@ public readonly record struct CardPose(Vector3 At, Vector3 Turned, float Size)
 {
     const float WidestStep = 28, WidestArc = 62, ArcRadius = 16.4f;
 
-    /// <summary>In front of everything, left of the middle, beside the reward's name.</summary>
-    public static readonly CardPose InFront = new(new(-3.1f, 17.2f, -16), new(3, 4, 0), 1.05f);
+    /// <summary>In front of everything, left of the middle, beside the reward's name. Facing the camera, its edges are straight.</summary>
+    public static readonly CardPose InFront = new(new(-3.1f, 17.2f, -16), new(1.64f, 0, 0), 1.05f);
 
     /// <summary>Out of the picture, above.</summary>
     public static readonly CardPose Gone = new(new(-9, 27, -12), new(0, 0, 30), 0.7f);
@@ -28,15 +28,15 @@ public readonly record struct CardPose(Vector3 At, Vector3 Turned, float Size)
             Math.Max(0.7f, 0.95f - aside * 0.05f));
     }
 
-    /// <summary>Where the others wait while one is in front.</summary>
+    /// <summary>Where the others wait while one is in front, above the heads of the heroes.</summary>
     public static CardPose Aside(int number)
     {
         const int places = 4;
         var (row, side) = (Math.Min(number / 2, places - 1), number % 2 == 0 ? -1 : 1);
         var behind = Math.Max(0, number / 2 - places + 1);
         return new(
-            new(side * (12.6f + row * 2.9f + behind * 0.4f), 13.1f - row * 1.5f, -3.4f + behind * 0.12f),
-            new(6, side * 8, side * -(8 + row * 7)), 0.62f);
+            new(side * (12.2f + row * 2.6f + behind * 0.25f), 15.4f - row * 1.05f, -3.4f + behind * 0.12f),
+            new(6, side * 8, side * -(6 + row * 5)), 0.62f);
     }
 
     public static CardPose Between(CardPose from, CardPose to, float share) =>
