@@ -211,7 +211,7 @@ static class Hand
             animator = motion,
             countText = count.Part<FluidText>(),
             flyingTemplate = Templates.Make("dealt", () =>
-                    Cards.Face(ui, Wide) is var face
+                    Held(ui) is var face
                         ? face.With(
                             new CombatDeckDrawPileCard { displayCard = face.Part<DisplayCard>() },
                             new AudioTrigger(new ClipData("CardDeal")))
@@ -225,7 +225,7 @@ static class Hand
     /// <summary>A card that is discarded: it lights up, rises and fades.</summary>
     static SceneObject Burning(Ui ui)
     {
-        var face = Cards.Face(ui, Wide);
+        var face = Held(ui);
         var burn = new Clip()
             .Fade("", Curve.Through((0, 1), (0.15f, 1), (0.55f, 0)))
             .Move("card", y: Motions.Out(0, 70, 0.55f))
@@ -290,10 +290,18 @@ static class Hand
         });
     }
 
+    /// <summary>The bar covers a held card's lower edge, so the sign of its damage sits on the upper one.</summary>
+    static SceneObject Held(Ui ui)
+    {
+        var face = Cards.Face(ui, Wide);
+        face.Part<DisplayCard>().levelBadge.At(128, -14);
+        return face;
+    }
+
     /// <summary>One place in the hand. Its card sinks behind the bar while another one is dragged.</summary>
     static SceneObject Place(Ui ui)
     {
-        var face = Cards.Face(ui, Wide);
+        var face = Held(ui);
         var name = ui.Word("", 30).At(20, 12, 400, 42);
         var about = ui.Sentence("", 22).At(20, 54, 400, 92);
         SceneObject[] stats = [.. Enumerable.Range(0, 3).Select(i => Building.StatLine(ui).At(34 + i * 130, 146, 124, 46))];
