@@ -13,12 +13,15 @@ public sealed class PortalsRenderer : IGameComponent
     readonly List<PortalRenderObject> portalRenderObjects = [];
     bool activated = true;
 
+    /// <summary>At home nobody chooses a portal, and the numbers would show between the buttons.</summary>
+    bool hasNumbers = true;
+
     public SceneObject RootObject { get; private set; } = null!;
 
     public void Create()
     {
         RootObject = new("portalsRenderer");
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnBattleStateEnter);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
         EventManager.Instance.AddListener<GameModeStateExitedEvent>(this, OnAttackPlanningStateExited);
         EventManager.Instance.AddListener<PortalInstantiationEvent>(this, PortalInstantiationEventHandler);
     }
@@ -50,10 +53,12 @@ public sealed class PortalsRenderer : IGameComponent
         foreach (var shown in portalRenderObjects) shown.SetActive(wanted(shown.Portal));
     }
 
-    void OnBattleStateEnter(GameModeStateEnteredEvent entered)
+    void OnModeEntered(GameModeStateEnteredEvent entered)
     {
         var mode = entered.StateType;
         if (mode == typeof(GameModeAttackState) || mode == typeof(GameModeDefenseState)) DisablePortals();
+        hasNumbers = mode != typeof(GameModeYourFortressState);
+        foreach (var shown in portalRenderObjects) shown.ShowNumber(hasNumbers);
     }
 
     void OnAttackPlanningStateExited(GameModeStateExitedEvent exited)
@@ -64,7 +69,12 @@ public sealed class PortalsRenderer : IGameComponent
     void PortalInstantiationEventHandler(PortalInstantiationEvent change)
     {
         if (!change.Portal.Enabled) return;
-        if (change.EventType == InstantiationEvent.Type.Create) portalRenderObjects.Add(new(change.Portal, RootObject.Transform));
+        if (change.EventType == InstantiationEvent.Type.Create)
+        {
+            var added = new PortalRenderObject(change.Portal, RootObject.Transform);
+            added.ShowNumber(hasNumbers);
+            portalRenderObjects.Add(added);
+        }
         else if (GetPortalRenderObjectFor(change.Portal) is { } gone)
         {
             portalRenderObjects.Remove(gone);
@@ -77,6 +87,7 @@ public sealed class PortalsRenderer : IGameComponent
 public sealed class PortalRenderObject
 {
     readonly SceneObject rootObject = new("portalRoot");
+    readonly SceneObject? sign;
 
     public PortalRenderObject(IPortal portal, Transform parent)
     {
@@ -88,6 +99,7 @@ public sealed class PortalRenderObject
         marker.Name = $"PortalRenderObject_{number}";
         marker.Transform.LocalPosition = StartPointOf(portal);
         marker.GetBelow<Label>(inactiveToo: true)?.Text = $"{number}";
+        sign = marker.Find("sign");
         if (Grid.Instance.CellVerified(portal.GridPos)?.HasProperty(GridCell.PropertiesMasks.Underground) == true)
             FitIntoTunnel(marker, portal);
     }
@@ -104,6 +116,8 @@ public sealed class PortalRenderObject
     {
         if (!AppState.Instance.OnQuitting) rootObject.SetActive(active);
     }
+
+    public void ShowNumber(bool shown) => sign?.SetActive(shown);
 
     public void Destroy() => Scene.Destroy(rootObject);
 
