@@ -386,6 +386,7 @@ static class CardDetails
     static SceneObject Choice(Ui ui, int number)
     {
         var face = Cards.Face(ui, 162).At(26, 14);
+        face.Part<DisplayCard>().copies.Transform.LocalScale = new(1.3f);
         var name = ui.Word("", 36, TextAlignment.Left);
         var about = ui.Sentence("", 25, TextAlignment.UpperLeft);
         var words = ui.Group(name.At(0, 30, 0, 52).AlongTop(0), about.At(0, 86, 0, 190).AlongTop(0)).Filling(214, 0, 16, 0);

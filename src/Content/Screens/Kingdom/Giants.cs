@@ -65,7 +65,7 @@ static class Giants
         prize.Add(count, ui.Word("$TEXT_SIEGE_PRIZE", 25).At(0, 214, 152, 36));
         var reason = ui.Sentence("", 27, TextAlignment.Left).At(Hang.BR, 1384, 828, 420, 68);
         var raids = ui.Amount("", 32, TextAlignment.Right).At(Hang.BR, 1796, 840, 100, 44);
-        var send = Pieces.CostButton(ui, "amber", 44).Named("send").At(Hang.BR, 1384, 908, 512, 148);
+        var send = Pieces.CostButton(ui, "amber", 44, "raid").Named("send").At(Hang.BR, 1384, 908, 512, 148);
 
         return ui.Group(
                 first, second, defeated, title, close, ui.Icon("health", 72).At(Hang.TL, 18, 104),

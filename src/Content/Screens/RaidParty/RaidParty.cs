@@ -37,7 +37,7 @@ static class RaidParty
         var target = ui.Group(face, name, journey).Named("target").At(6, 12, 460, 110);
         var healAll = Pieces.CostButton(ui, "blue").Named("heal-all").At(704, 12, 304, 116);
         var arriveNow = Pieces.CostButton(ui, "night").Named("arrive-now").At(1028, 12, 304, 116);
-        var toGateKeeper = Pieces.CostButton(ui, "amber", 38).Named("raid-gatekeeper").At(1356, 0, 412, 132);
+        var toGateKeeper = Pieces.CostButton(ui, "amber", 38, "raid").Named("raid-gatekeeper").At(1356, 0, 412, 132);
         var send = ui.Button("amber", "$TEXT_KINGDOMS_SENDRAID", "kite", 54, 92).Named("send").At(1356, 0, 412, 132);
         var sending = Ui.New("sending").Add(target, healAll, arriveNow, toGateKeeper, send).At(Hang.B, 76, 872, 1768, 132)
             .With(new Shrinking { Taken = 2 * 60, Sharers = 1 });

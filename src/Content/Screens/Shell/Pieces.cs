@@ -108,7 +108,7 @@ static class Pieces
     }
 
     /// <summary>A button with its action above and the price below. With a discount, the old price is shown too.</summary>
-    public static SceneObject CostButton(Ui ui, string color, int size = 30)
+    public static SceneObject CostButton(Ui ui, string color, int size = 30, string icon = "")
     {
         var title = ui.Word("", size);
         var price = ui.Word("", size + 2);
@@ -118,6 +118,7 @@ static class Pieces
         discount.Text.Color = "#7BD65A";
         price.Add(slash.Hidden());
         var prices = ui.Row(18, price, discount.Hidden()).Filling(20, 50, 20, 6);
+        var action = icon == "" ? title : ui.Row(12, ui.Icon(icon, 64), title);
         var button = new UpgradeButton
         {
             color = color,
@@ -127,7 +128,7 @@ static class Pieces
             discountPriceRoot = discount,
             discountText = discount.Text,
         };
-        return ui.Block(color, ui.Group(title.Filling(20, 4, 20, 54), prices), button).Sized(412, 132);
+        return ui.Block(color, ui.Group(action.Filling(20, 4, 20, 54), prices), button).Sized(412, 132);
     }
 
     /// <summary>A large window that grows when it is shown, over the blurred screen behind it.</summary>
