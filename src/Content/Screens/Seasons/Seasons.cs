@@ -68,7 +68,7 @@ static class Seasons
     {
         const float high = 742;
         var (view, picture) = ui.View("chapter-coast");
-        view.At(5, 5, 0, 230).AlongTop(5);
+        view.At(5, 5, 0, 230).AlongTop(5).Add(Ui.Nightfall("#121B38E6").Filling(0, 60, 0, 0));
         var mark = ui.Picture("parts/place-1").Sized(56, 56).At(-4, 4).Add(ui.Word("1", 32).Filling());
         var face = ui.Face("avatars/lampwright", 164).At(Hang.T, 960 - 82, 26, 164, 164).Add(mark)
             .With(new FluidImage { Color = Color.Clear }, new FluidButton());
@@ -129,7 +129,7 @@ static class Seasons
         var (view, land) = ui.View("chapter-coast");
         var start = ui.Button("amber", "$BTN_RAID", "raid", 46, 84).Named("first-raid").Sized(360, 124).Centered(0, 250);
         var text = ui.Word("", 40).Filling(40, 280, 40, 0);
-        view.Filling(5, 5, 5, 5).Add(Ui.Nightfall("#121B38F2").Filling(0, 300, 0, 0));
+        view.Filling(5, 5, 5, 5).Add(Ui.Nightfall("#121B38F2").Filling(0, 210, 0, 0));
         var empty = ui.Group(ui.Panel(0, 0, children: view).Filling(), text, start);
         screen.board = board.Part<LeaderboardController>();
         screen.moversLine = rising;
