@@ -52,7 +52,9 @@ static class Homecoming
         var card = ui.Card(98, "room-guardroom").At((width - 98) / 2, 72);
         icon.Image.KeepsShape = true;
         var plain = ui.Entry(width, height).Filling();
-        var ready = ui.Entry(width, height, EntryLook.Ready).Filling();
+        var halo = ui.Picture("parts/halo").Sized(width, 236).Centered(0, -5);
+        halo.Image.Color = "#FFB45488";
+        var ready = ui.Entry(width, height, EntryLook.Ready).Add(halo).Filling();
         var present = ui.Group(day, icon, card, count).With(new CanvasGroup());
         var claimed = ui.Icon("check", 100).Centered(0, 10);
         var take = new FluidButton();
