@@ -19,6 +19,7 @@ public class LayoutOrderTests : WidgetTest
     [
         Make("Plain", FluidLayoutTransitionType.None),
         Make("Window", FluidLayoutTransitionType.Animation),
+        Make("Hasty", FluidLayoutTransitionType.Animation, immediate: true),
         Make("Coded", FluidLayoutTransitionType.Code),
         Make("Second", FluidLayoutTransitionType.Animation),
         Make("Empty", FluidLayoutTransitionType.Animation),
@@ -118,9 +119,10 @@ public class LayoutOrderTests : WidgetTest
 
     enum Step { Push, Pop, Replace, ReplaceAll, GoBackTo, Clear, Escape, Press, PressTwice, Resize }
 
-    static Page Make(string name, FluidLayoutTransitionType type) => Templates.Make(name, () =>
+    static Page Make(string name, FluidLayoutTransitionType type, bool immediate = false) => Templates.Make(name, () =>
     {
         var page = new Page { transitionType = type, ignoreSafeArea = true, groupedLayouts = name == "Second" ? [Badge.Part<Page>()] : [] };
+        page.showAnimTransition.immediate = immediate;
         var button = Ui.Button("blue", name).Centered();
         button.Button.Clicked.Add(page.Close);
         return Ui.Group(Ui.Cover("#000000"), button.Named("window"))

@@ -27,6 +27,7 @@ public abstract class FluidLayout : Component
     public int depth;
 
     public FluidLayoutTransitionType transitionType;
+    public FluidLayoutAnimTransition showAnimTransition = new("Show"), hideAnimTransition = new("Hide");
 
     /// <summary>The templates of layouts that are shown together with this one while it is on top.</summary>
     public IReadOnlyList<FluidLayout> groupedLayouts = [];
@@ -94,28 +95,30 @@ public abstract class FluidLayout : Component
         }
     }
 
-    /// <returns>False if the layout is already shown.</returns>
-    public bool ShowLayout()
+    /// <returns>False if the layout is already shown; then <paramref name="onCompleted"/> isn't called.</returns>
+    public bool ShowLayout(FluidLayoutRevealType reveal = default, FluidLayout? transitioningFrom = null, Action? onCompleted = null)
     {
         if (TransitionState is ViewState.Shown or ViewState.Showing) return false;
         FinishHideLayout();
+        if (onCompleted is not null) onTransitionCompleted.Add(onCompleted);
         SceneObject.SetActive(true);
         TransitionState = ViewState.Showing;
         using (Listening.Begin(this, nameof(ViewState.Shown))) OnShowBegin();
         // a layout that has nothing to show may have closed itself
-        if (IsInShowingTransition) Begin("Show", FinishShowLayout);
+        if (IsInShowingTransition) Begin(showAnimTransition, transitioningFrom, reveal, FinishShowLayout);
         return true;
     }
 
-    /// <returns>False if the layout is already hidden.</returns>
-    public bool HideLayout()
+    /// <returns>False if the layout is already hidden; then <paramref name="onCompleted"/> isn't called.</returns>
+    public bool HideLayout(FluidLayoutRevealType reveal = default, FluidLayout? transitioningTo = null, Action? onCompleted = null)
     {
         if (TransitionState is ViewState.Hidden or ViewState.Hiding) return false;
         FinishShowLayout();
         TransitionState = ViewState.Hiding;
+        if (onCompleted is not null) onTransitionCompleted.Add(onCompleted);
         Listening.End(this, nameof(ViewState.Shown));
         OnHideBegin();
-        Begin("Hide", FinishHideLayout);
+        Begin(hideAnimTransition, transitioningTo, reveal, FinishHideLayout);
         return true;
     }
 
@@ -163,7 +166,7 @@ public abstract class FluidLayout : Component
     /// <summary>Closes the layout if it is on top.</summary>
     public void Close()
     {
-        if (LayoutStack is { } stack && stack.TopLayout == this) stack.PopLayout(true);
+        if (LayoutStack is { } stack && stack.TopLayout == this) stack.PopLayout();
     }
 
     public void RefCountInc() => groupedLayoutRefCount++;
@@ -201,7 +204,9 @@ public abstract class FluidLayout : Component
 
     /// <summary>Whether the layout may appear before the previous one has disappeared.</summary>
     public virtual bool ShouldShowImmediate(FluidLayoutRevealType reveal, FluidLayout? transitioningFrom) =>
-        reveal == FluidLayoutRevealType.Pop || transitioningFrom is null;
+        reveal == FluidLayoutRevealType.Pop || transitioningFrom is null
+        || transitionType == FluidLayoutTransitionType.Animation
+        && (showAnimTransition.OverrideFor(transitioningFrom)?.Immediate ?? showAnimTransition.immediate);
 
     /// <summary>Finds parts that the template doesn't refer to.</summary>
     protected virtual void GatherViews() { }
@@ -225,10 +230,10 @@ public abstract class FluidLayout : Component
         return true;
     }
 
-    void Begin(string trigger, Action finish)
+    void Begin(FluidLayoutAnimTransition transition, FluidLayout? other, FluidLayoutRevealType reveal, Action finish)
     {
         if (transitionType == FluidLayoutTransitionType.None) finish();
-        else if (transitionType == FluidLayoutTransitionType.Animation) SetTrigger(trigger);
+        else if (transitionType == FluidLayoutTransitionType.Animation) SetTrigger(transition.GetTriggerKey(other, reveal));
     }
 
     void SetTrigger(string key)

@@ -23,86 +23,89 @@ public sealed class FluidLayoutStack
     public FluidLayout? TopLayout => stack.LastOrDefault();
     public FluidLayout? UnderTopLayout => stack.Count > 1 ? stack[^2] : null;
 
+    [Offered]
+    public bool IsInTransition => TopLayout is { IsTransitioning: true } || UnderTopLayout is { IsTransitioning: true };
+
     public bool IsDownToItsRoot => stack is [var last] && IsRoot(last);
 
     public bool IsLayoutOnStack(FluidLayout layout) => stack.Contains(layout);
     public bool IsLayoutOnStack(Type type) => stack.Exists(layout => layout.GetType() == type);
 
     /// <summary>Does nothing if the layout is open already, for a player who has pressed its button twice.</summary>
-    public void PushLayout(FluidLayout layout, bool callHide = true)
+    public void PushLayout(FluidLayout layout, bool callShow = true, bool callHide = true)
     {
         if (IsLayoutOnStack(layout)) return;
         var previousTop = TopLayout;
-        Push(layout, callHide);
+        Push(layout, callShow, callHide);
         TopLayoutChanged.SendMessage(this, previousTop);
     }
 
-    public bool PopLayout(bool callShow = true)
+    public bool PopLayout(bool callShow = true, bool callHide = true)
     {
         if (IsDownToItsRoot)
         {
-            if (callShow) TopLayout!.ShowLayout();
+            if (callShow) TopLayout!.ShowLayout(FluidLayoutRevealType.Pop);
             return false;
         }
         var previousTop = TopLayout;
-        var popped = Pop(callShow, previousTop);
+        var popped = Pop(callShow, callHide, previousTop, UnderTopLayout);
         TopLayoutChanged.SendMessage(this, previousTop);
         return popped;
     }
 
-    public void PopOneAndPushLayout(FluidLayout layout)
+    public void PopOneAndPushLayout(FluidLayout layout, bool callShow = true, bool callHide = true)
     {
         var previousTop = TopLayout;
-        Pop(false, null);
-        Push(layout, false);
+        Pop(false, callHide, null, layout);
+        Push(layout, callShow, false);
         TopLayoutChanged.SendMessage(this, previousTop);
     }
 
-    public void PopAllAndPushLayout(FluidLayout layout)
+    public void PopAllAndPushLayout(FluidLayout layout, bool callShow = true, bool callHide = true)
     {
         var previousTop = TopLayout;
-        PopDownTo(null);
-        Push(layout, false);
+        PopDownTo(null, callHide, layout);
+        Push(layout, callShow, false);
         TopLayoutChanged.SendMessage(this, previousTop);
     }
 
-    public bool PopLayoutsUntil(FluidLayout layout)
+    public bool PopLayoutsUntil(FluidLayout layout, bool callShow = true, bool callHide = true)
     {
         if (!IsLayoutOnStack(layout)) return false;
         if (TopLayout is not { } previousTop || previousTop == layout) return true;
-        PopDownTo(layout);
-        ShowVisible(FluidLayoutRevealType.Pop, layout, previousTop, visibility[^1]);
+        PopDownTo(layout, callHide, layout);
+        if (callShow) ShowVisible(FluidLayoutRevealType.Pop, layout, previousTop, visibility[^1]);
         TopLayoutChanged.SendMessage(this, previousTop);
         return true;
     }
 
-    public void PopAllLayouts()
+    public void PopAllLayouts(bool callHide = true)
     {
         var previousTop = TopLayout;
-        PopDownTo(null);
+        PopDownTo(null, callHide, null);
         TopLayoutChanged.SendMessage(this, previousTop);
     }
 
-    void Push(FluidLayout layout, bool callHide)
+    void Push(FluidLayout layout, bool callShow, bool callHide)
     {
         var previousTop = TopLayout;
         OnPrePushLayout.SendMessage(this, layout);
         if (callHide)
             for (var i = stack.Count - 1; i >= 0; i--)
-                if (!stack[i].HideLayout() && stack[i] != previousTop) break;
+                if (!stack[i].HideLayout(FluidLayoutRevealType.Push, layout) && stack[i] != previousTop) break;
 
         var leaving = callHide || previousTop is null or { IsInHiddenState: true } or { IsInHidingTransition: true };
         var seenBelow = leaving ? 0 : visibility[^1];
         stack.Add(layout);
-        visibility.Add(seenBelow + 1);
+        visibility.Add(callShow ? seenBelow + 1 : seenBelow);
         layout.PushLayout(this);
-        ShowVisible(FluidLayoutRevealType.Push, layout, UnderTopLayout, visibility[^1]);
+        if (callShow) ShowVisible(FluidLayoutRevealType.Push, layout, UnderTopLayout, visibility[^1]);
     }
 
-    bool Pop(bool callShow, FluidLayout? from)
+    bool Pop(bool callShow, bool callHide, FluidLayout? from, FluidLayout? to)
     {
         if (TopLayout is not { } popped) return false;
-        popped.HideLayout();
+        if (callHide) popped.HideLayout(FluidLayoutRevealType.Pop, to);
         stack.RemoveAt(stack.Count - 1);
         visibility.RemoveAt(visibility.Count - 1);
         popped.PopLayout();
@@ -112,9 +115,9 @@ public sealed class FluidLayoutStack
         return true;
     }
 
-    void PopDownTo(FluidLayout? target)
+    void PopDownTo(FluidLayout? target, bool callHide, FluidLayout? to)
     {
-        while (TopLayout is { } top && top != target) Pop(false, null);
+        for (; TopLayout is { } top && top != target; to = null) Pop(false, callHide, null, to);
     }
 
     /// <summary>
@@ -128,7 +131,7 @@ public sealed class FluidLayoutStack
         void Show()
         {
             // it may also close itself when it is shown
-            for (var i = 1; TopLayout == to && i <= count && i <= stack.Count; i++) stack[^i].ShowLayout();
+            for (var i = 1; TopLayout == to && i <= count && i <= stack.Count; i++) stack[^i].ShowLayout(reveal, from);
         }
     }
 }

@@ -51,6 +51,15 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
         return canvas;
     }
 
+    /// <summary>Also unloads the layouts on it.</summary>
+    [Offered]
+    public void DestroyCanvas(TCanvasKey key)
+    {
+        if (!canvases.Remove(key, out var canvas)) return;
+        UnloadLayoutsImmediate(layout => layout.SceneObject.GetAbove<Canvas>() == canvas);
+        Scene.Destroy(canvas.SceneObject);
+    }
+
     public void SetCanvasForLayouts(TLayoutKey collection, TCanvasKey canvas) => layoutKeyToCanvasKey[collection] = canvas;
     public void SetAllCanvasVisibility(bool visible)
     {

@@ -1,3 +1,5 @@
+using TolmCommon.Core;
+
 namespace TolmCommon.Client;
 
 /// <summary>What ends the transitions of a layout.</summary>
@@ -28,3 +30,31 @@ public enum FluidLayoutOverlayType { Transparent, HideWorld, HideWorldWithWorldB
 public enum FluidLayoutLoadCategory { Core = 1, Kingdoms = 2, Any = -1 }
 
 public enum FluidLayoutLoadPriority { UnloadNever, UnloadInLowMemory, UnloadAlways }
+
+/// <summary>Uses other triggers if the transition comes from or goes to this layout.</summary>
+[Offered]
+public sealed record FluidLayoutAnimTransitionOverride(
+    FluidLayout Layout, string PushTriggerKey = "", string PopTriggerKey = "", bool Immediate = false);
+
+/// <summary>The triggers of a transition, by what has caused it.</summary>
+public sealed class FluidLayoutAnimTransition(string key)
+{
+    public string noneTriggerKey = key, pushTriggerKey = key, popTriggerKey = key;
+
+    /// <summary>Whether it starts without waiting for the previous layout to disappear.</summary>
+    public bool immediate;
+
+    public FluidLayoutAnimTransitionOverride[] triggerKeyOverrides = [];
+
+    public FluidLayoutAnimTransitionOverride? OverrideFor(FluidLayout? other) =>
+        Array.Find(triggerKeyOverrides, entry => other is not null && entry.Layout.SceneObject == other.SceneObject.Template);
+
+    public string GetTriggerKey(FluidLayout? other, FluidLayoutRevealType reveal) => (reveal, OverrideFor(other)) switch
+    {
+        (FluidLayoutRevealType.Push, { PushTriggerKey: { Length: > 0 } special }) => special,
+        (FluidLayoutRevealType.Pop, { PopTriggerKey: { Length: > 0 } special }) => special,
+        (FluidLayoutRevealType.Push, _) => pushTriggerKey,
+        (FluidLayoutRevealType.Pop, _) => popTriggerKey,
+        _ => noneTriggerKey,
+    };
+}
