@@ -8,6 +8,24 @@ public class ViewTests : WidgetTest
     static readonly SceneObject Row = Templates.Make("Row(Clone)", () => Ui.Button("blue", "Row"));
 
     [Fact]
+    public void APlaceIsFilledWhenItIsFirstSeenOrAskedFor()
+    {
+        var place = Add(Ui.Group().Sized(500, 80));
+        var loader = place.Add(new FluidViewLoader { childViewTemplate = Row });
+        Assert.Equal(("Row", place.RectTransform.ScreenRect), (loader.ChildView!.SceneObject.Name, loader.ChildView.ScreenRect));
+
+        var hidden = Add(Ui.Group().Hidden()).Add(new FluidViewLoader { childViewTemplate = Row });
+        Assert.Null(hidden.GetChildView<FluidButton>(false));
+        var button = hidden.GetChildView<FluidButton>(true);
+        Assert.NotNull(button);
+        hidden.SceneObject.SetActive(true);
+        Assert.Equal(button, hidden.GetChildView<FluidButton>(true));
+
+        var drawn = Add(Ui.Group(Ui.Icon("gold"))).Add(new FluidViewLoader { childViewTemplate = Row });
+        Assert.Equal("gold", drawn.ChildView?.SceneObject.Name);
+    }
+
+    [Fact]
     public void ViewsAreUsedAgainLastBackFirstOut()
     {
         var list = Add(Ui.Group()).Transform;

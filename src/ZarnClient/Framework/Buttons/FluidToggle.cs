@@ -22,6 +22,11 @@ public class FluidToggle : Toggle
     public static void MakeTogglesClickable(bool clickable, FluidToggle? exception = null) =>
         (ignoreClicks, ignoreClickException) = (!clickable, exception);
 
+    public void SetText(string text)
+    {
+        if (TextControl is { } caption) caption.Text = text;
+    }
+
     public override void OnPointerClick(PointerEvent pointer)
     {
         if (lastClickFrame == GameTime.Frame || SceneObject.GetAbove<FluidLayout>() is { IsInHidingTransition: true }) return;
