@@ -31,6 +31,9 @@ public class Canvas : Component
         }
     } = 1;
 
+    /// <summary>How far in front of a camera that draws the interface it lies.</summary>
+    public float PlaneDistance { get; set; } = 100;
+
     public bool IsRoot => Above is null;
 
     Canvas? Above => Transform.Parent?.SceneObject.GetAbove<Canvas>();

@@ -55,6 +55,8 @@ public sealed class Font
         return characters[character] = outlines.ContainsGlyph(character);
     }
 
+    public bool HasAll(string text) => text.EnumerateRunes().All(rune => rune.Value < ' ' || Has(rune.Value));
+
     /// <summary>This font, or the first other one that has the character.</summary>
     internal Font For(int character) => Has(character) ? this : Fallbacks.GetOrAdd(character, static wanted =>
     {

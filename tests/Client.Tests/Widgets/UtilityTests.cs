@@ -1,3 +1,7 @@
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Client.UI;
 
@@ -33,11 +37,11 @@ public class UtilityTests : WidgetTest
     [Fact]
     public void EventsHappenAsSoonAsTheyCanInTheOrderTheyCame()
     {
-        var (queue, open) = (new FluidEventQueue<Queued>(), false);
+        var (queue, open) = (new FluidEventQueue<FluidQueuedEvent>(), false);
         queue.Enable();
-        queue.Enqueue(new(() => Heard.Add("first"), () => true));
-        queue.Enqueue(new(() => Heard.Add("second"), () => open));
-        queue.Enqueue(new(() => Heard.Add("third"), () => true));
+        queue.Enqueue(new() { InvokeAction = () => Heard.Add("first") });
+        queue.Enqueue(new() { InvokeAction = () => Heard.Add("second"), ReadyToInvokeFunc = () => open });
+        queue.Enqueue(new() { InvokeAction = () => Heard.Add("third") });
         Pass(0.04f);
         Assert.Equal(["first", "third"], Heard);
         open = true;
@@ -46,9 +50,34 @@ public class UtilityTests : WidgetTest
         queue.Disable();
     }
 
-    sealed record Queued(Action Happen, Func<bool> IsReady) : IFluidQueuedEvent
+    [Fact]
+    public void NamesInOtherScriptsGoToTheLabelThatCanDrawThem()
     {
-        public bool ReadyToInvoke => IsReady();
-        public void Invoke() => Happen();
+        var (label, other) = (Add(Ui.Word("")).Text, Add(new SceneObject("other", new RectTransform())).Add(new FluidDynamicText()));
+        foreach (var (name, plain) in ((string, bool)[])[("Änne", true), ("漢字", false), ("$BTN_OK", true), ("", true)])
+        {
+            Utility.SetTextDisplay(name, label, other);
+            Assert.Equal(
+                (plain, !plain, name), (label.SceneObject.ActiveSelf, other.SceneObject.ActiveSelf, plain ? label.Text : other.Text));
+        }
+    }
+
+    [Theory]
+    [InlineData(5.5f, 0.169f)]
+    [InlineData(10, 0.674f)]
+    [InlineData(27, 1)]
+    public void SmallScreensMayHaveALargerInterface(float inches, float share)
+    {
+        var scaler = new SceneObject("canvas", new RectTransform()).With(new Canvas())
+            .Add(new FluidCanvasScaler { isCapped = true, scaleInterpolationCurve = Curve.Linear(0, 2, 1, 1) });
+        Screen.Dpi = Screen.Size.Length() / inches;
+        Screen.Resize(1920, 1079);
+        Screen.Resize(1920, 1080);
+        Assert.Equal(2 - share, scaler.SceneObject.Get<Canvas>()!.ScaleFactor, 0.001f);
+        Screen.Dpi = 96;
+
+        var camera = new SceneObject("camera").Add(new Camera { Main = false, Orthographic = true });
+        scaler.ConfigureOrthographicSize(camera);
+        Assert.Equal((540, 960), (camera.OrthographicSize, camera.Transform.Position.X));
     }
 }

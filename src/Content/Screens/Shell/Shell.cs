@@ -11,7 +11,7 @@ static class Shell
 {
     [Template]
     public static SceneObject Screen3DCanvas() =>
-        new SceneObject("canvas", new RectTransform()).With(new Canvas(), new CanvasScaler(), new FluidDragThresholdAdjuster());
+        new SceneObject("canvas", new RectTransform()).With(new Canvas(), new FluidCanvasScaler(), new FluidDragThresholdAdjuster());
 
     [Template] public static SceneObject LoadBattleHUBScreen(Ui ui) => ui.Group().With(new LoadBattleHUBScreen());
 

@@ -53,6 +53,7 @@ public class InputField : Selectable
             if (text == value) return;
             text = value;
             Show();
+            OnTextChanged();
             Changed.Send(text);
         }
     }
@@ -90,6 +91,8 @@ public class InputField : Selectable
 
     /// <summary>Removes characters that the field doesn't allow.</summary>
     protected virtual string Accept(string written) => written;
+
+    protected virtual void OnTextChanged() { }
 
     protected override void OnEnable() => Show();
 

@@ -37,6 +37,9 @@ public class FluidText : Label
     public bool TypewriterTextEnabled => TypewriterTimestep > 0;
     public bool IsTypeWriterActive => VisibleCharacters < DisplayText.Length;
 
+    [Offered]
+    public bool IsShowingFullText => ShownText.Length == DisplayText.Length;
+
     public void SetTextWithTypewriterEffect(string text, float timeStep) => SetTextWithTypewriterEffect(text, null, timeStep);
 
     public void SetTextWithTypewriterEffect(string text, Action? onCompleted, float timeStep)
@@ -80,5 +83,18 @@ public class FluidText : Label
         typewriterTimer += GameTime.RealDelta;
         VisibleCharacters = Math.Max((int)(typewriterTimer / TypewriterTimestep), 1);
         if (!IsTypeWriterActive) SkipTypewriterEffect();
+    }
+}
+
+/// <summary>Shows names and chat as they were written, in any script and without markup. Only keys are translated.</summary>
+[Offered]
+public class FluidDynamicText : Label
+{
+    public FluidDynamicText() => ReadsMarkup = false;
+
+    public override string Text
+    {
+        get => base.Text;
+        set => base.Text = StringTableComponent.Instance?.SafeLocalize(value) ?? value;
     }
 }

@@ -8,6 +8,17 @@ public interface IFluidQueuedEvent
     void Invoke();
 }
 
+/// <summary>An action that runs as soon as a condition is true.</summary>
+[Offered]
+public sealed class FluidQueuedEvent : IFluidQueuedEvent
+{
+    public Func<bool>? ReadyToInvokeFunc { get; set; }
+    public Action? InvokeAction { get; set; }
+    public bool ReadyToInvoke => ReadyToInvokeFunc?.Invoke() ?? true;
+
+    public void Invoke() => InvokeAction?.Invoke();
+}
+
 /// <summary>A queue of actions. In each frame all that are ready run, in their order.</summary>
 public sealed class FluidEventQueue<T> where T : IFluidQueuedEvent
 {

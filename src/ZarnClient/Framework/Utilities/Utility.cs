@@ -1,7 +1,10 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Numerics;
+using Engine;
 using Engine.Graphics;
 using Engine.Interface;
+using Engine.Text;
 using TolmCommon.Core;
 
 namespace TolmCommon.Client.UI;
@@ -9,6 +12,28 @@ namespace TolmCommon.Client.UI;
 /// <summary>Helpers for screens.</summary>
 public static partial class Utility
 {
+    [Offered]
+    public static void SetSprite(FluidImage image, SpriteData data)
+    {
+        image.Atlas = data.Atlas;
+        if (data.Atlas is not null) image.AtlasedSpriteName = data.AtlasedSpriteName;
+        else image.Sprite = data.Sprite;
+    }
+
+    /// <summary>Whether the game's own fonts have all characters of a text.</summary>
+    public static bool FluidCanRenderText(string? text) =>
+        string.IsNullOrEmpty(text) || (text.StartsWith('$') ? StringTableComponent.IsLocalizableString(text) : Font.Default.HasAll(text));
+
+    /// <summary>Shows a text in the label that can draw it, and hides the other label.</summary>
+    [Offered]
+    public static void SetTextDisplay(string text, FluidText? label, FluidDynamicText? dynamicLabel)
+    {
+        var plain = FluidCanRenderText(text);
+        (plain ? label : (Label?)dynamicLabel)?.Text = text;
+        label?.SceneObject.SetActive(plain);
+        dynamicLabel?.SceneObject.SetActive(!plain);
+    }
+
     public static string FormatTimerText(TimeSpan time, bool animating = false) =>
         FormatTimerText(time.Days, time.Hours, time.Minutes, time.Seconds, animating);
 
@@ -27,6 +52,17 @@ public static partial class Utility
             (_, _, >= 1, _) or (_, _, _, >= 1) => texts.LocalizeFormat("$TIME_UTIL_MINUTES_SECONDS", minutes, seconds),
             _ => "",
         };
+    }
+
+    /// <summary>The position of an element in the canvas's units, from its upper left corner.</summary>
+    [Offered]
+    public static Rect RectTransformToCanvasRect(RectTransform element, Canvas canvas)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        element.GetWorldCorners(corners);
+        var scale = canvas.Transform.LossyScale;
+        var (from, to) = (corners[1] / scale, corners[3] / scale);
+        return new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
     }
 
     /// <summary>Enables all controls again, or disables all but one.</summary>

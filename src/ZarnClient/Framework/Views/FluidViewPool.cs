@@ -46,9 +46,13 @@ public class FluidViewPool<T>(T? template = null) where T : Component
     }
 
     /// <summary>Destroys all views, including those in use.</summary>
-    public void Reset()
+    public void Reset(Action<T>? configure = null)
     {
-        foreach (var view in (IEnumerable<T>)[.. allocated, .. free]) Scene.Destroy(view.SceneObject);
+        foreach (var view in (IEnumerable<T>)[.. allocated, .. free])
+        {
+            configure?.Invoke(view);
+            Scene.Destroy(view.SceneObject);
+        }
         allocated.Clear();
         free.Clear();
     }
