@@ -29,7 +29,7 @@ static class Lists
         var hand = ui.ItemList(() => ui.Card(160, "hero-marda-quill").Sized(160, 224), 20).At(60, 560, 840, 260);
         hand.Add(new Told<FluidScrollList>(list =>
         {
-            for (var i = 0; i < 6; i++) list.AddListItem();
+            for (var i = 0; i < 6; i++) list.InsertListItem(immediate: true);
         }));
         return ui.Group(
             ui.Cover("#2C4068"),

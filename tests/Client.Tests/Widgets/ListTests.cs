@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Input;
+using Engine.Interface;
 using TolmCommon.Client;
 
 namespace Client.Tests.Widgets;
@@ -13,7 +14,7 @@ public class ListTests : WidgetTest
     public ListTests()
     {
         list = Add(Ui.ItemList(() => Ui.Tray(100, 100), 0).Sized(500, 100)).Part<FluidScrollList>();
-        for (var i = 0; i < 4; i++) list.AddListItem().SceneObject.Name = $"{i}";
+        for (var i = 0; i < 4; i++) list.InsertListItem(immediate: true).SceneObject.Name = $"{i}";
         Pass(0.02f);
     }
 
@@ -23,13 +24,30 @@ public class ListTests : WidgetTest
     float PlaceOf(string name) => MathF.Round(list.SceneObject.Find(name)!.RectTransform.ScreenRect.X);
 
     [Fact]
-    public void NeighboursCloseUp()
+    public void NeighboursMakeRoomAndCloseUp()
     {
-        list.RemoveListItem(list.Items[1]);
+        var added = list.InsertListItem(2, immediate: false);
+        added.SceneObject.Name = "new";
+        Pass(0.12f);
+        Assert.False(added.IsRunning);
+        Assert.InRange(PlaceOf("2"), 220, 290);
+        Pass(0.2f);
+        Assert.Equal(("0 1 new 2 3", 200, 300), (Order, PlaceOf("new"), PlaceOf("2")));
+
+        list.RemoveListItem(list.Items[0], immediate: false);
         Pass(0.02f);
-        Assert.InRange(PlaceOf("2"), 170, 200);
+        Assert.InRange(PlaceOf("1"), 70, 100);
         Pass(0.3f);
-        Assert.Equal(("0 2 3", 100), (Order, PlaceOf("2")));
+        Assert.Equal(("1 new 2 3", 0), (Order, PlaceOf("1")));
+    }
+
+    [Fact]
+    public void ManyNewItemsAtOnceAllArrive()
+    {
+        for (var i = 0; i < 8; i++) list.InsertListItem(i * 2, immediate: false);
+        Pass(1);
+        Assert.Equal(12, list.Items.Count(item => item.IsRunning));
+        Assert.Equal(1200, list.Content!.Size.X);
     }
 
     [Fact]
@@ -46,6 +64,20 @@ public class ListTests : WidgetTest
         list.IgnoreScrollDrag = true;
         Pass(0.02f, InputEvent.Move(new(150, 900)), InputEvent.Release(new(150, 900)));
         Assert.Equal(["take 1", "1010", "rest", "900", "drop"], Heard);
+    }
+
+    [Fact]
+    public void APlaceOpensUnderTheFinger()
+    {
+        list.EnableSpacingOnDrag = true;
+        Pass(0.02f, InputEvent.Move(new(170, 1030)), InputEvent.Press(new(170, 1030)));
+        Pass(0.3f, InputEvent.Move(new(175, 1030)));
+        Assert.Equal((100, 300), (PlaceOf("1"), PlaceOf("2")));
+        Assert.Equal("0 1 new 2 3", Order.Replace("ListItemSpacer", "new"));
+        list.InsertListItem(new Vector2(250, 1030), immediate: false).SceneObject.Name = "new";
+        Pass(0.02f, InputEvent.Release(new(175, 1030)));
+        Assert.Equal(("0 1 new 2 3", 300), (Order, PlaceOf("2")));
+        list.EnableSpacingOnDrag = false;
     }
 
     [Fact]
@@ -82,5 +114,35 @@ public class ListTests : WidgetTest
 
         RectTransform Entry(string word) =>
             choice.scrollRect.SceneObject.GetAllBelow<FluidPopupListItem>().First(item => item.text.Text == word).RectTransform;
+    }
+
+    [Fact]
+    public void GroupsCanDrawTheUpperOverTheLower()
+    {
+        var column = Add(Ui.Group(Ui.Tray(50, 50).Named("a"), Ui.Tray(50, 50).Named("b"), Ui.Tray(50, 50).Named("c")).Sized(50, 400))
+            .Add(new FluidVerticalLayoutGroup { ReverseDrawOrder = true, Spacing = 10 });
+        Pass(0.04f);
+        column.Spacing = 20;
+        Pass(0.04f);
+        Assert.Equal(["c", "b", "a"], column.Transform.Children.Select(child => child.SceneObject.Name));
+        Assert.Equal(
+            [1030, 960, 890], ((string[])["a", "b", "c"]).Select(name => column.SceneObject.Find(name)!.RectTransform.ScreenRect.Y));
+        column.ReverseDrawOrder = false;
+        Assert.Equal("a", column.Transform.Children[0].SceneObject.Name);
+        column.SizeToElements(100, 3, onlyGrow: true);
+        Assert.Equal(400, column.RectTransform.Size.Y);
+        column.SizeToElements(100, 3, onlyGrow: false);
+        Assert.Equal(340, column.RectTransform.Size.Y);
+    }
+
+    [Fact]
+    public void GridCellsFillTheGrid()
+    {
+        var grid = Add(Ui.Group([.. Enumerable.Range(0, 7).Select(_ => Ui.Tray(10, 10))]).Sized(600, 400))
+            .Add(new FluidGridLayoutGroup { CellSize = new(200, 150) });
+        Assert.Equal(9 * 7, grid.MaxElementsVisible);
+        (grid.Constraint, grid.ConstraintCount, grid.Spacing) = (GridConstraint.FixedColumnCount, 3, new(10));
+        GridLayoutHelper.FixupCellSizes(grid);
+        Assert.Equal(new Vector2(580 / 3f, 380 / 3f), grid.CellSize);
     }
 }

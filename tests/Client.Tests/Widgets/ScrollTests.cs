@@ -1,7 +1,9 @@
 using System.Numerics;
+using Engine;
 using Engine.Input;
 using TolmCommon.Client;
 using ScrollDirection = TolmCommon.Client.FluidScrollRect.ScrollDirection;
+using SnapDirection = TolmCommon.Client.FluidDirectionalScrollRect.SnapDirection;
 
 namespace Client.Tests.Widgets;
 
@@ -36,6 +38,52 @@ public class ScrollTests : WidgetTest
         list.SceneObject.SetActive(true);
         Pass(1);
         Assert.Equal(2, Heard.Count);
+    }
+
+    [Theory]
+    [InlineData(true, 300)]
+    [InlineData(false, 0)]
+    public void APinnedRowStaysAtTheEdgeAndFindsItsWayBack(bool top, float height)
+    {
+        var row = list.SceneObject.Find("7")!.RectTransform;
+        Pass(0.02f);
+        if (top) list.PinElementToTop(row, 0.8f, 0.2f, () => Heard.Add("back"));
+        else list.PinElementToBottom(row, 0.8f, 0.2f, () => Heard.Add("back"));
+        list.VerticalNormalizedPosition = 0.5f;
+        Pass(0.02f);
+        Assert.Equal(new Rect(0, height, 600, 100), Local(row));
+
+        list.VerticalNormalizedPosition = 0.9f;
+        Pass(0.02f);
+        Assert.Equal((list.Content, 7), (row.Parent, row.SiblingIndex));
+        list.VerticalNormalizedPosition = 0;
+        Pass(0.02f);
+        Assert.Equal(new Rect(0, 200, 600, 100), Local(row));
+        Assert.Equal(["back"], Heard);
+
+        Rect Local(RectTransform element) => element.ScreenRect with { Y = element.ScreenRect.Y - list.RectTransform.ScreenRect.Y };
+    }
+
+    [Fact]
+    public void ALongDragTurnsThePageOnceUntilItIsLetGo()
+    {
+        var pages = Add(Ui.Scroll(vertical: false, items: [Ui.Tray(600, 300), Ui.Tray(600, 300)]), 900);
+        var (content, viewport) = (pages.Part<FluidScrollRect>().Content, pages.Part<FluidScrollRect>().Viewport);
+        Scene.DestroyNow(pages.Part<FluidScrollRect>());
+        var book = pages.Add(new FluidDirectionalScrollRect { Content = content, Viewport = viewport, Vertical = false, DistToSnap = 50 });
+        Assert.True(book.AddAction(SnapDirection.Right, false, () => Heard.Add("turn"), () => Heard.Add("turned")));
+        Assert.False(book.AddAction(SnapDirection.Right, false));
+
+        Drag(pages, -30);
+        Pass(0.5f);
+        Assert.Empty(Heard);
+        Drag(pages, -15, -15, -15, -15);
+        Assert.Equal(["turn"], Heard);
+        Pass(1);
+        Assert.Equal(1, book.HorizontalNormalizedPosition);
+        Drag(pages, -30, -30, -30);
+        Pass(1);
+        Assert.Equal(["turn", "turned", "turn", "turned"], Heard);
     }
 
     [Fact]
@@ -80,5 +128,13 @@ public class ScrollTests : WidgetTest
         Pass(0.02f, InputEvent.Move(at), InputEvent.Wheel(at, -1));
         Pass(1);
         Assert.True(list.VerticalNormalizedPosition < dragged - 0.1f);
+    }
+
+    static void Drag(SceneObject piece, params float[] steps)
+    {
+        var at = piece.RectTransform.ScreenRect.Center;
+        Pass(0.02f, InputEvent.Move(at), InputEvent.Press(at));
+        foreach (var step in steps) Pass(0.02f, InputEvent.Move(at += new Vector2(step, 0)));
+        Pass(0.02f, InputEvent.Release(at));
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class Ui
     {
         var spacer = New("spacer").Sized(0, 0);
         var column = New("column").Filling().Add(spacer).With(new VerticalLayoutGroup { Spacing = spacing, StretchesAcross = true });
-        var list = new FluidDynamicScrollRect { Spacer = spacer.Add(new LayoutElement { MinimumHeight = 0 }) };
+        var list = new FluidDynamicScrollRect { OffsetBuffer1 = spacer.Add(new LayoutElement { MinimumHeight = 0 }) };
         return Scrolled(list, vertical: true, New("content").Add(column));
     }
 

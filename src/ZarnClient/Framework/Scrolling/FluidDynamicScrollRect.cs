@@ -1,4 +1,5 @@
 using Engine.Interface;
+using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
@@ -21,8 +22,10 @@ public sealed class FluidDynamicScrollRect : FluidScrollRect
     float itemHeight, minBufferHeight = 1;
     int minItem, maxItem, lastEntryIndex;
 
-    /// <summary>The spacer above the rows.</summary>
-    public LayoutElement? Spacer { get; set; }
+    /// <summary>The spacers of two columns that scroll together. A list with one column needs only the first.</summary>
+    public LayoutElement? OffsetBuffer1 { get; set; }
+
+    public LayoutElement? OffsetBuffer2 { get; set; }
 
     /// <summary>The number of additional rows above and below the visible ones.</summary>
     public int ItemBufferSize { get; set; }
@@ -55,6 +58,18 @@ public sealed class FluidDynamicScrollRect : FluidScrollRect
         VerticalNormalizedPosition = 1;
     }
 
+    /// <summary>The range of list positions at which some rows are visible.</summary>
+    [Offered]
+    public (float Top, float Range, float Size) GetPinRange(int low, int high, int offset)
+    {
+        var size = NormalizedItemHeight;
+        if (ContentHeight < Viewport.Size.Y) return (1, 1, size);
+        var top = Clamp01(1 - (minBufferHeight / ScrollableHeight + size * (low - offset) - size));
+        var range = Math.Clamp(Clamp01(1 - low) * Viewport.Size.Y / ScrollableHeight, 0, Clamp01(size * (maxItem - high)))
+            + Clamp01(top - size * (high - low));
+        return (top, range, size);
+    }
+
     protected override void OnUpdate()
     {
         base.OnUpdate();
@@ -80,7 +95,8 @@ public sealed class FluidDynamicScrollRect : FluidScrollRect
 
     void AdjustBufferHeight(float change)
     {
-        Spacer?.MinimumHeight = Math.Max(Spacer.MinimumHeight + change, minBufferHeight);
+        OffsetBuffer1?.MinimumHeight = Math.Max(OffsetBuffer1.MinimumHeight + change, minBufferHeight);
+        OffsetBuffer2?.MinimumHeight = Math.Max(OffsetBuffer2.MinimumHeight + change, minBufferHeight);
     }
 
     static float Clamp01(float value) => Math.Clamp(value, 0, 1);

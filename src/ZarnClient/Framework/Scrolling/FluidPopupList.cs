@@ -24,9 +24,6 @@ public sealed class FluidPopupListItem : Component
 /// </summary>
 public sealed class FluidPopupList : Component
 {
-    /// <summary>The seconds it takes to stop at an entry, and the speed below which it begins to.</summary>
-    const float SnapTime = 0.15f, SnapThreshold = 200;
-
     static FluidPopupList? unfolded;
 
     readonly FloatTween snapTween = new();
@@ -35,6 +32,9 @@ public sealed class FluidPopupList : Component
 
     /// <summary>The list is as high as its entries, but not higher than this many of them.</summary>
     public int maxVisibleElements = 6;
+
+    /// <summary>The seconds it takes to stop at an entry, and the speed below which it begins to.</summary>
+    public float snapTime = 0.15f, snapThreshold = 200;
 
     public required FluidScrollRect scrollRect;
 
@@ -126,11 +126,11 @@ public sealed class FluidPopupList : Component
             snapTween.Advance(GameTime.Delta);
             scrollRect.VerticalNormalizedPosition = snapTween.Value;
         }
-        else if (snapToClosest && MathF.Abs(scrollRect.Velocity.Y) < SnapThreshold)
+        else if (snapToClosest && MathF.Abs(scrollRect.Velocity.Y) < snapThreshold)
         {
             snapToClosest = false;
             var position = scrollRect.VerticalNormalizedPosition;
-            snapTween.Start(position, PositionFrom((int)MathF.Round((1 - position) * Hidden)), SnapTime);
+            snapTween.Start(position, PositionFrom((int)MathF.Round((1 - position) * Hidden)), snapTime);
         }
     }
 

@@ -84,7 +84,7 @@ public sealed class KingdomMapInventoryScreen : GameScreen
         kingdomCardScrollList.RemoveAllListItems();
         foreach (var card in LocalPlayer.LocalProfile.PlayerCards.Where(card => card is { CardType: CardType.Kingdom, Level: > 0 }))
         {
-            var view = kingdomCardScrollList.AddListItem().SceneObject.Get<BuildModeCard>()!;
+            var view = kingdomCardScrollList.InsertListItem(immediate: true).SceneObject.Get<BuildModeCard>()!;
             view.SetData(card);
             view.SceneObject.Name = "build-" + card.Look.Image;
             view.ShowAffordability(left);

@@ -103,7 +103,7 @@ public sealed class BuildModeDeck : Component
         OrganizedPlayerCards.Sort(cards, CardSortingType.ByLeague);
         foreach (var card in cards.OrderBy(OrderOf))
         {
-            var view = ViewOf(deckScrollList.AddListItem());
+            var view = ViewOf(deckScrollList.InsertListItem(immediate: true));
             view.SetData(card);
             view.SceneObject.Name = "build-" + card.Look.Image;
             view.ShowAffordability(left);
@@ -155,6 +155,6 @@ public sealed class BuildModeDeck : Component
         if (change is not { Placing: RoomPlacingEvent.State.End, BuildItem: IRoom room } || room.HasOptions(RoomOptions.Removable)) return;
         var cardId = CardUtilities.GetCardId(room);
         if (deckScrollList.Items.FirstOrDefault(item => ViewOf(item).Card?.CardId == cardId) is { } placed)
-            deckScrollList.RemoveListItem(placed);
+            deckScrollList.RemoveListItem(placed, immediate: false);
     }
 }
