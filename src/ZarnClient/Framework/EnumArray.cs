@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
@@ -13,6 +14,9 @@ public sealed class EnumArray<TElement, TEnum> where TEnum : struct, Enum
     {
         foreach (var known in Enum.GetValues<TEnum>()) this[known] = elementOf(known);
     }
+
+    [Offered]
+    public int Count => array.Length;
 
     public TElement this[TEnum index]
     {

@@ -136,6 +136,16 @@ public class ButtonTests : WidgetTest
     }
 
     [Fact]
+    public void CaptionsTakeTheColourOfTheButtonsState()
+    {
+        first.Button.SceneObject.Add(
+            new FluidButtonTextConfig { text = first.Text, spriteColorArray = ["#FFFFFF", "#00FF00", "#0000FF", "#888888"] });
+        first.Button.Interactable = false;
+        Pass(0.02f);
+        Assert.Equal("#888888", first.Text.Color);
+    }
+
+    [Fact]
     public void ADragButtonTellsWhatIsDoneWithIt()
     {
         var room = Add(Ui.Group(Ui.Cover("#000000")).Sized(100, 100), 0, 900);

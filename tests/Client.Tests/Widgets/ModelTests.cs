@@ -56,6 +56,23 @@ public class ModelTests : WidgetTest
     }
 
     [Fact]
+    public void AThingInTheWorldFollowsAnElement()
+    {
+        var camera = new SceneObject("camera").Add(new Camera());
+        var element = Add(Ui.Icon("gold"), 168, 732)
+            .With(new FluidScreenSpaceWorldTracker { targetTemplate = Cube, offset = new(0, 0, 10) });
+        Pass(0.04f);
+        var thing = Scene.Find("Cube(Clone)")!;
+        var seen = camera.ToPicture(thing.Transform.Position);
+        Assert.Equal((200, 316, 10), (MathF.Round(seen.X * 1920), MathF.Round(seen.Y * 1080), MathF.Round(seen.Z, 3)));
+        element.SetActive(false);
+        Assert.False(thing.ActiveSelf);
+        Scene.DestroyNow(element);
+        Pass(0.02f);
+        Assert.True(thing.IsDestroyed);
+    }
+
+    [Fact]
     public void ALineIsAsWideAsItsCurveSays()
     {
         var line = Canvas.Add(new SceneObject("line", new RectTransform())).Transform.Children[0].SceneObject.Add(new FluidLineRenderer());

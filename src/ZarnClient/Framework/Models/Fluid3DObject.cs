@@ -17,6 +17,7 @@ public sealed class Fluid3DObjectOverrides : Component
     public Vector2 RotationMax { get; init; }
     public Vector2 InitialRotation { get; init; }
     public Vector3 Offset { get; init; }
+    public bool WrapRotationX { get; init; }
     public bool WrapRotationY { get; init; }
 }
 
@@ -37,14 +38,14 @@ public sealed class Fluid3DObject : Component
     Camera? uiCamera3D;
     Vector3 center, offset, currVector, prevVector;
     Vector2 direction;
-    bool raytestHit, updateRotation;
+    bool raytestHit, updateRotation, enableRendering;
 
     // set by templates
     public required CameraImage picture;
     public required SceneObject cameraTemplate;
     public Vector2 initialRotation, rotationMax;
     public Vector3 objectOffsets;
-    public bool wrapRotationY, addCollider;
+    public bool wrapRotationX, wrapRotationY, addCollider;
 
     /// <summary>Another one replaces the model that is shown.</summary>
     public SceneObject? RenderTemplate
@@ -64,6 +65,20 @@ public sealed class Fluid3DObject : Component
     public SceneObject? RenderObject { get; private set; }
     public Vector2 Rotation { get; private set; }
 
+    /// <summary>Whether the model is drawn.</summary>
+    [Offered]
+    public bool EnableRendering
+    {
+        get => enableRendering;
+        set
+        {
+            if (RenderObject is null) return;
+            enableRendering = value;
+            foreach (var renderer in renderers) renderer.Enabled = value;
+            foreach (var system in particles) system.Enabled = value;
+        }
+    }
+
     public void InitRenderObject()
     {
         if (RenderObject is not null || RenderTemplate is not { } template || uiCamera3D is null) return;
@@ -79,6 +94,7 @@ public sealed class Fluid3DObject : Component
                 RotationMax = rotationMax,
                 InitialRotation = initialRotation,
                 Offset = objectOffsets,
+                WrapRotationX = wrapRotationX,
                 WrapRotationY = wrapRotationY,
             };
         Rotation = look.InitialRotation;
@@ -92,6 +108,7 @@ public sealed class Fluid3DObject : Component
             });
         }
         CalculateAutoZoom(template);
+        enableRendering = true;
         Place();
         Fluid3DObjectInitialised.SendMessage(this);
     }
@@ -102,6 +119,7 @@ public sealed class Fluid3DObject : Component
         RootObject = RenderObject = null;
         renderers.Clear();
         particles.Clear();
+        enableRendering = false;
     }
 
     /// <summary>Finds the distance at which a sphere around the model fills the picture.</summary>
@@ -159,7 +177,8 @@ public sealed class Fluid3DObject : Component
             y += Swept(Vector3.UnitY, direction.Y);
             prevVector = currVector;
         }
-        Rotation = new(Clamp(x, look.RotationMax.X), look.WrapRotationY ? Wrap(y) : Clamp(y, look.RotationMax.Y));
+        Rotation = new(
+            WrapOrClampRotation(x, look.RotationMax.X, look.WrapRotationX), WrapOrClampRotation(y, look.RotationMax.Y, look.WrapRotationY));
         var root = RootObject!.Transform;
         root.LocalRotation = Quaternion.Identity;
         root.Turn(Vector3.UnitY, Rotation.Y);
@@ -171,8 +190,8 @@ public sealed class Fluid3DObject : Component
     float Swept(Vector3 axis, float direction) =>
         Maths.Angle(prevVector * (Vector3.One - axis), currVector * (Vector3.One - axis)) * (direction < 0 ? -1 : 1);
 
-    static float Clamp(float angle, float most) => Math.Clamp(angle, -most, most);
-    static float Wrap(float angle) => angle > 360 ? angle - 360 : angle < 0 ? angle + 360 : angle;
+    static float WrapOrClampRotation(float angle, float most, bool wraps) =>
+        !wraps ? Math.Clamp(angle, -most, most) : angle > 360 ? angle - 360 : angle < 0 ? angle + 360 : angle;
 
     void OnFingerDown(Finger finger)
     {

@@ -14,6 +14,8 @@ public sealed class FluidTwoPointSlider : Component
     /// <summary>Lies between the handles.</summary>
     public required FluidImage fill;
 
+    public float fillGapDistance;
+
     float minSliderMaxValue, maxSliderMinValue;
 
     public float SliderRangeMinValue => minSlider.Value;
@@ -48,7 +50,7 @@ public sealed class FluidTwoPointSlider : Component
 
     void Show(FluidSlider moved, FluidText? popup)
     {
-        fill.FillAmount = (maxSlider.Value - minSlider.Value) / (maxSlider.MaxValue - maxSlider.MinValue);
+        fill.FillAmount = (maxSlider.Value - minSlider.Value) / (maxSlider.MaxValue - maxSlider.MinValue) + fillGapDistance;
         moved.Text?.Text = moved.WholeValue;
         popup?.Text = moved.WholeValue;
     }

@@ -4,19 +4,22 @@ using ZarnCore.Backend.Model;
 
 namespace TolmCommon.Client;
 
-/// <summary>Shows something only to those who have a subscription.</summary>
+/// <summary>Shows or hides something depending on the player's subscription.</summary>
 public sealed class ManageSubscriptionUIElement : Component
 {
     /// <summary>By default the element itself.</summary>
     public SceneObject? targetObject;
 
     public SubscriptionType targetSubscriptionType;
+    public bool stateWhenSubscribed = true;
 
     public void RefreshSubscriptionStatus()
     {
         var subscription = LocalPlayer.Instance?.Profile?.PlayerSubscriptions.GetValueOrDefault(targetSubscriptionType);
-        (targetObject ?? SceneObject).SetActive(subscription is { Active: true });
+        ForceToggle(subscription is { Active: true } == stateWhenSubscribed);
     }
+
+    public void ForceToggle(bool shown) => (targetObject ?? SceneObject).SetActive(shown);
 
     protected override void OnEnable() => RefreshSubscriptionStatus();
 }
