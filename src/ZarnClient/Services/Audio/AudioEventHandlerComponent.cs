@@ -1,5 +1,6 @@
 using Engine;
 using TolmCommon.Client.AssetBundles;
+using TolmCommon.Client.Audio;
 using TolmCommon.Core;
 
 namespace ZarnClient;
@@ -20,7 +21,8 @@ public sealed class AudioEventHandlerComponent : IGameComponent
 
     void OnPreLoadCompleted(AssetBundlePreLoadCompleted load)
     {
-        if (load.Category == "preload" && Templates.Find(ManagerBundle) is { } template)
-            manager = Templates.Copy(template);
+        if (load.Category != "preload" || Templates.Find(ManagerBundle) is not { } template) return;
+        manager = Templates.Copy(template);
+        AudioInitilizedEvent.SendMessage();
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Sound;
 using TolmCommon.Client.Audio;
@@ -43,7 +44,8 @@ public sealed class AudioManager : Component
     public void PlayFTUEAudio(FTUEAudioClip clip) => PlayUIAudio((FTUEAudioOverride ?? ftueAudioTemplate).clips[clip]);
     public void StopFTUEAudio(FTUEAudioClip clip) => StopUIAudio((FTUEAudioOverride ?? ftueAudioTemplate).clips[clip]);
 
-    public void Play3dSFX(IClipData clip, Transform followed) => worldSFX.PlayAt(clip, followed);
+    public void Play3dSFX(IClipData clip, Transform followed, Action? onComplete = null) => worldSFX.PlayAt(clip, followed, onComplete);
+    public void Play3dSFX(IClipData clip, Vector3 position, Action? onComplete = null) => worldSFX.PlayAt(clip, position, onComplete);
     public void Stop3dSFX(IClipData clip) => worldSFX.Stop(clip, DefaultFadeTime);
 
     protected override void OnWake()

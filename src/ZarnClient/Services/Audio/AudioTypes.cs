@@ -43,6 +43,9 @@ namespace ZarnClient.Audio
 
 namespace TolmCommon.Client.Audio
 {
+    /// <summary>Sounds can be played from now on.</summary>
+    [Offered]
+    public sealed class AudioInitilizedEvent : StaticBaseEvent<AudioInitilizedEvent>;
 }
 
 namespace ZarnClient

@@ -19,6 +19,12 @@ public sealed class MusicSource : CrossFadeSource
         currentMusic = type;
         PlayMusic(musicData[type]);
     }
+
+    public override void StopMusic()
+    {
+        base.StopMusic();
+        currentMusic = MusicTypeID.None;
+    }
 }
 
 /// <summary>Plays the sounds of a table by their number.</summary>
@@ -28,7 +34,7 @@ public abstract class ClipTablePlayer<TId> : PooledAudioPlayer where TId : struc
 
     public required EnumArray<ClipData, TId> clips;
 
-    public void Play(TId id) => Play(clips[id]);
+    public void Play(TId id, Action? onComplete = null) => Play(clips[id], onComplete);
     public void Stop(TId id) => Stop(clips[id], FadeTime);
 }
 
@@ -49,24 +55,22 @@ public sealed class Ambience : ClipTablePlayer<AmbienceType>;
 /// <summary>Plays sounds at positions in the world. Each channel has its own object, which can follow the source.</summary>
 public sealed class WorldSFX : PooledAudioPlayer
 {
-    const float MaxRolloff = 500;
-
-    public float defaultMinRolloff = 1;
+    public float defaultMinRolloff = 1, defaultMaxRolloff = 500;
 
     readonly Dictionary<TolmAudioSource, Transform> tracking = [];
     Transform? trackingTransform;
     Vector3 targetPoint;
 
-    public void PlayAt(IClipData sound, Transform followed)
+    public void PlayAt(IClipData sound, Transform followed, Action? onComplete = null)
     {
         trackingTransform = followed;
-        PlayAt(sound, followed.Position);
+        PlayAt(sound, followed.Position, onComplete);
     }
 
-    public void PlayAt(IClipData sound, Vector3 position)
+    public void PlayAt(IClipData sound, Vector3 position, Action? onComplete = null)
     {
         targetPoint = position;
-        Play(sound);
+        Play(sound, onComplete);
         trackingTransform = null;
     }
 
@@ -81,7 +85,7 @@ public sealed class WorldSFX : PooledAudioPlayer
 
     protected override void Prepare(ControlledAudioSource source)
     {
-        (source.AudioSource.MinDistance, source.AudioSource.MaxDistance) = (defaultMinRolloff, MaxRolloff);
+        (source.AudioSource.MinDistance, source.AudioSource.MaxDistance) = (defaultMinRolloff, defaultMaxRolloff);
         source.AudioSource.Transform.Position = targetPoint;
         tracking.Remove(source);
         if (trackingTransform is not null) tracking[source] = trackingTransform;

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Sound;
+using TolmCommon.Core;
 
 namespace TolmCommon.Client.Audio;
 
@@ -8,6 +9,17 @@ public abstract class CrossFadeSource : Component
 {
     TolmAudioSource current = null!, fadeSource = null!;
     float fadeOutTime;
+
+    /// <summary>At once, without a fade.</summary>
+    [Offered]
+    public virtual void StopMusic()
+    {
+        foreach (var source in new[] { current, fadeSource })
+        {
+            source.StopFades();
+            source.Stop();
+        }
+    }
 
     /// <summary>The old music fades out in its own time, the new one fades in with its own.</summary>
     protected void PlayMusic(IFadeData? music)
