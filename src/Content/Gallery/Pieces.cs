@@ -21,7 +21,7 @@ static class Pieces
         return ui.Group(ui.Cover("#2C4068"), usual.At(510, 28), full.At(510, 108), empty.At(510, 188),
             Reward(ui, reward => reward.SetData(DisplayReward.DisplayType.Gold, 12480)).At(510, 300),
             Reward(ui, reward => reward.SetData(DisplayReward.DisplayType.RandomCardRarity2, 3)).At(730, 300),
-            Reward(ui, reward => reward.SetData(DisplayReward.DisplayType.Pep, 250)).At(950, 300),
+            Reward(ui, reward => reward.SetData(DisplayReward.DisplayType.Pep, 250, countBelow: false)).At(950, 300),
             Reward(ui, reward => reward.SetData(ZarnCore.Tables.Cards.Rows[40].Id, 12, 35)).At(1170, 300));
 
         static void Write(SceneObject purse, string amount)

@@ -177,18 +177,20 @@ static class Pieces
     /// <summary>A small panel with a reward, 204 x 160.</summary>
     public static SceneObject Reward(Ui ui)
     {
-        var count = ui.Amount("", 36);
+        var below = ui.Amount("", 36);
+        var above = ui.Amount("", 36);
         var image = ui.Icon("gold", 84);
         var card = ui.Card(62, "hero-marda-quill");
         var chance = ui.Badge("", "blue");
         image.Image.KeepsShape = true;
-        var column = ui.Column(4, image, card, count).Filling(8, 8, 8, 8);
+        var column = ui.Column(4, above, image, card, below).Filling(8, 8, 8, 8);
         column.Part<VerticalLayoutGroup>().Alignment = TextAlignment.Center;
         return ui.Panel(204, 160, children: [column, chance.At(140, -16)]).With(new DisplayReward
         {
             displayCard = card.Part<CardPicture>(),
             rewardImage = image.Image,
-            countText = count.Text,
+            countText = below.Text,
+            countTextAbove = above.Text,
             percentChance = chance,
             percentChanceText = chance.Text,
             sprites = [.. Rewards.Select(Sprites.Find)],

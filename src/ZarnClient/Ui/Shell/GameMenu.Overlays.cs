@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
@@ -99,7 +100,7 @@ public sealed partial class GameMenu
     public void ToolTip(Vector3 position, string text) => ToolTip(position, text, TipSeconds);
 
     /// <param name="position">The position in pixels from the lower left corner of the screen.</param>
-    public void ToolTip(Vector3 position, string text, float autoHideTime)
+    public void ToolTip(Vector3 position, string text, float autoHideTime, float fadeTime = TipFadeSeconds)
     {
         if (string.IsNullOrEmpty(text)) return;
         var tip = GetLayout<TooltipWidget>();
@@ -107,24 +108,24 @@ public sealed partial class GameMenu
         Misc.AddLayoutToGroup(tip);
         tip.OnComplete(() => UnloadLayout(tip));
         tip.SetPosition(position);
-        tip.Show(text, autoHideTime, TipFadeSeconds);
+        tip.Show(text, autoHideTime, fadeTime);
     }
 
     void OnButtonToolTip(float x, float y, float z, string text) => ToolTip(new(x, y, z), text);
 
     // transitions and bars over the whole screen
 
-    public TransitionOverlayWidget OpenTransitionOverlayWidget(ScreenTransitionType transition)
+    public TransitionOverlayWidget OpenTransitionOverlayWidget(ScreenTransitionType transition, Texture? texture = null)
     {
         var overlay = GetLayout<TransitionOverlayWidget>();
-        if (overlay.StartTransition(transition)) Misc.AddLayoutToGroup(overlay);
+        if (overlay.StartTransition(transition, texture)) Misc.AddLayoutToGroup(overlay);
         return overlay;
     }
 
-    public TransitionOverlayWidget CloseTransitionOverlayWidget(ScreenTransitionType transitions)
+    public TransitionOverlayWidget CloseTransitionOverlayWidget(ScreenTransitionType transitions, Texture? texture = null)
     {
         var overlay = GetLayout<TransitionOverlayWidget>();
-        if (overlay.CloseTransition(transitions)) Misc.RemoveLayoutFromGroup(overlay);
+        if (overlay.CloseTransition(transitions, texture)) Misc.RemoveLayoutFromGroup(overlay);
         return overlay;
     }
 

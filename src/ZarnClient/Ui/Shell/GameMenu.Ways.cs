@@ -42,6 +42,7 @@ public sealed partial class GameMenu
     /// <summary>While clouds cover the screen.</summary>
     public static void EnterBuildMode()
     {
+        GameMenuEventShowBuildScreen.SendMessage();
         OnDemandAssetLoadOp.Instance.TransitionFromFortressEnvToBuildMode(() =>
             GameModeStateMachineContainer.SetNextState(typeof(GameModeBuildState)));
     }

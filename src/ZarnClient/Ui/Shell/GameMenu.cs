@@ -123,6 +123,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         if (TryGetLayout<TransitionOverlayWidget>(out var cover) && cover.CurrentTransition != ScreenTransitionType.None)
             CloseTransitionOverlayWidget(cover.CurrentTransition);
         Misc.RemoveLayoutsFromGroup(layout => layout is GenericAuthScreen or LoadingScreen);
+        LoadingScreenClosed.SendMessage();
         EventManager.Instance.SendEvent(new UnloadAssetBundle(AssetBundleLoader.Loading));
     }
 

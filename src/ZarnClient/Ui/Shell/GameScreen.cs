@@ -10,14 +10,15 @@ public abstract class GameScreen : FluidLayout
     public MusicTypeID screenMusic;
     public AudioSnapshot musicSnapshot;
     public AmbienceType ambience;
-
-    /// <summary>Play when the screen is opened, but not when it becomes visible again.</summary>
     public UIAudioClipID[] oneShots = [];
+
+    /// <summary>Whether the sounds play each time the screen becomes visible, instead of only when it is opened.</summary>
+    public bool playOneShotsOnShow;
 
     protected override void OnPush()
     {
         AudioManager.Instance?.SetSnapshot(musicSnapshot);
-        foreach (var sound in oneShots) AudioManager.Instance?.PlayUIAudio(sound);
+        if (!playOneShotsOnShow) PlayOneShots();
     }
 
     protected override void OnShowBegin()
@@ -26,6 +27,7 @@ public abstract class GameScreen : FluidLayout
         audio.SetSnapshot(musicSnapshot);
         if (ambience != AmbienceType.None) audio.PlayAmbience(ambience);
         if (setMusic) audio.PlayMusic(screenMusic);
+        if (playOneShotsOnShow) PlayOneShots();
     }
 
     protected override void OnHideBegin()
@@ -33,5 +35,10 @@ public abstract class GameScreen : FluidLayout
         if (AudioManager.Instance is not { } audio) return;
         if (ambience != AmbienceType.None) audio.StopAmbience(ambience);
         foreach (var sound in oneShots) audio.StopUIAudio(sound);
+    }
+
+    void PlayOneShots()
+    {
+        foreach (var sound in oneShots) AudioManager.Instance?.PlayUIAudio(sound);
     }
 }

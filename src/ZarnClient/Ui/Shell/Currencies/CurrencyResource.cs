@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
@@ -28,6 +29,10 @@ public sealed class CurrencyResource : Component
     public CurrencyType CurrencyType => (CurrencyType)rewardType;
     public SceneObject? HarvestVfx => harvestVfx;
     public RectTransform HighlightTarget => highlightTarget ?? RectTransform;
+
+    /// <summary>The position that rewards fly to, in shares of the screen.</summary>
+    [Offered]
+    public Vector3 ViewportPosition => Transform.Position / new Vector3(Screen.Width, Screen.Height, 1);
 
     protected override void OnEnable() => button.Clicked.Add(this, OnPressed);
 

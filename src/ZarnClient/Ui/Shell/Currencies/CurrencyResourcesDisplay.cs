@@ -2,6 +2,7 @@ using Engine;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -29,6 +30,9 @@ public sealed class CurrencyResourcesDisplay : Component
     public CurrencyResource? GetCurrencyResource(RewardType type) => Array.Find(currencyResources, entry => entry.RewardType == type);
     public void SetCurrencyVisibility(RewardType type, bool visible) => GetCurrencyResource(type)?.SceneObject.SetActive(visible);
     public void SetCurrencyVisibility(CurrencyType type, bool visible) => SetCurrencyVisibility((RewardType)type, visible);
+
+    [Offered]
+    public bool CheckCurrencyVisibility(RewardType type) => GetCurrencyResource(type) is { SceneObject.ActiveSelf: true };
 
     public void TurnOffAllCurrencyDisplay()
     {

@@ -19,6 +19,9 @@ public sealed class DisplayReward : Component
     public required FluidImage rewardImage;
     public required FluidText countText;
 
+    /// <summary>Only where amounts can stand above the picture.</summary>
+    public FluidText? countTextAbove;
+
     /// <summary>The sign with the reward's chance.</summary>
     public SceneObject? percentChance;
 
@@ -27,17 +30,23 @@ public sealed class DisplayReward : Component
     /// <summary>One for each display type.</summary>
     public required Sprite?[] sprites;
 
-    public void SetData(DisplayType type, int count)
+    [Offered]
+    public int Count { get; private set; }
+
+    [Offered]
+    public int PercentChance { get; private set; } = 100;
+
+    public void SetData(DisplayType type, int count, bool countBelow = true)
     {
         rewardImage.Sprite = sprites[(int)type];
         rewardImage.Color = type <= DisplayType.RandomCardRarity3 ? CardPicture.Tints[(int)type] : Color.White;
-        Show(type, isCard: false, count, chance: 100);
+        Show(type, isCard: false, count, countBelow, chance: 100);
     }
 
-    public void SetData(int cardId, int count, int chance)
+    public void SetData(int cardId, int count, int chance, bool countBelow = true)
     {
         displayCard.Show(cardId);
-        Show(DisplayType.RandomCardRarity0, isCard: true, count, chance);
+        Show(DisplayType.RandomCardRarity0, isCard: true, count, countBelow, chance);
     }
 
     /// <returns>False for kinds of rewards that have no picture.</returns>
@@ -56,8 +65,9 @@ public sealed class DisplayReward : Component
         return true;
     }
 
-    void Show(DisplayType type, bool isCard, int count, int chance)
+    void Show(DisplayType type, bool isCard, int count, bool countBelow, int chance)
     {
+        (Count, PercentChance) = (count, chance);
         displayCard.SceneObject.SetActive(isCard);
         rewardImage.SceneObject.SetActive(!isCard);
 
@@ -65,11 +75,23 @@ public sealed class DisplayReward : Component
         percentChance?.SetActive(chance != 100);
         if (percentChanceText is not null) percentChanceText.Text = texts?.LocalizeFormat("$TEXT_TRIAL_REWARD_PERCENTAGE", chance) ?? "";
 
+        countText.SceneObject.SetActive(countBelow);
+        countTextAbove?.SceneObject.SetActive(!countBelow);
         var isMoney = type is DisplayType.Crowns or DisplayType.Gold or DisplayType.Pep or DisplayType.Stone;
-        countText.Text = isMoney
+        (countBelow ? countText : countTextAbove)?.Text = isMoney
             ? count.ToString("N0", StringTableComponent.CultureInfo)
             : texts?.LocalizeFormat("$TEXT_COUNT", count) ?? "";
     }
+}
+
+/// <summary>A row of stars. Other classes decide which of them are lit.</summary>
+[Offered]
+public sealed class StarDisplayObject : Component
+{
+    public required FluidImage[] stars;
+
+    public int StarCount => stars.Length;
+    public FluidImage this[int index] => stars[index];
 }
 
 /// <summary>The numbers of the reward icons in texts.</summary>

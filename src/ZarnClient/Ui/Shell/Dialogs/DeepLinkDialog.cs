@@ -1,9 +1,13 @@
 using Engine.Graphics;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
+
+/// <summary>Closes the dialog that offers to pay with crowns.</summary>
+public sealed class CloseDeepLinkDialog : StaticBaseEvent<CloseDeepLinkDialog>;
 
 /// <summary>
 /// Opens when the player can't pay for something. He can replace the missing amount with crowns. The dialog then presses the original
@@ -75,6 +79,7 @@ public sealed class DeepLinkDialog : Dialog
     /// <summary>The player may have bought crowns since the dialog was last visible.</summary>
     protected override void OnShowBegin()
     {
+        CloseDeepLinkDialog.AddListener(this, Close);
         if (targetButton is not null) SetData(rewardType, cost, targetButton);
     }
 }

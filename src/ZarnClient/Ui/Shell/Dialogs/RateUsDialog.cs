@@ -37,7 +37,18 @@ public sealed class RateUsDialog : Window
 
     public static void UpdateTimeStamp() => Stamp(BackendManager.UtcNowServerAdjusted);
 
+    /// <summary>Makes the dialog appear the next time that it can.</summary>
+    [Offered]
+    public static void SetUpNextRate() => Stamp(BackendManager.UtcNowServerAdjusted.AddMinutes(-MinutesBetween));
+
     public static void SetHasRated() => Preferences.SetInt(Reviewed, 1);
+
+    /// <summary>Forgets all that the player has answered.</summary>
+    [Offered]
+    public static void ClearPrefs()
+    {
+        foreach (var key in (ReadOnlySpan<string>)[Reviewed, DismissCount, LastSeen]) Preferences.DeleteKey(key);
+    }
 
     protected override void OnShowBegin()
     {

@@ -28,6 +28,9 @@ public sealed class TooltipWidget : FluidLayout
     /// <summary>The bubble's pivot along its side for positions before and after the middle of the screen.</summary>
     public (float Before, float After) edgePins = (0.2f, 0.8f);
 
+    /// <summary>Whether it may close by itself.</summary>
+    public bool autoHidePreference = true;
+
     Action? onCompleteAction;
     bool autoHide;
     float timer = -1, fadeStartTime = -1;
@@ -38,7 +41,7 @@ public sealed class TooltipWidget : FluidLayout
 
     public void Show(string text, float autoHideTime, float fadeTime)
     {
-        autoHide = autoHideTime > 0;
+        autoHide = autoHideTime > 0 && autoHidePreference;
         (timer, fadeStartTime) = autoHide ? (autoHideTime + Math.Max(0, fadeTime), fadeTime) : (0, -1);
         closeTipButton.SceneObject.SetActive(!autoHide || timer > WorthAButton);
         bodyText.Text = text;

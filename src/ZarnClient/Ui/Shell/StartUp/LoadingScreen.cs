@@ -6,13 +6,17 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
+/// <summary>The player sees his fortress or the kingdom.</summary>
+[Offered]
+public sealed class LoadingScreenClosed : StaticBaseEvent<LoadingScreenClosed>;
+
 /// <summary>
 /// Covers everything until the player's fortress is loaded. Shows the progress, tips, and the message of the day. The start waits until the
 /// player has closed the message.
 /// </summary>
 public sealed class LoadingScreen : FluidLayout
 {
-    const int TipCount = 17, SecondsPerTip = 6;
+    const int TipCount = 17;
 
     /// <summary>How fast the bar follows the real progress, in shares for each second.</summary>
     const float Haste = 9;
@@ -33,6 +37,7 @@ public sealed class LoadingScreen : FluidLayout
     public required FluidText loadingText, tipText, versionText, errorText;
     public required SceneObject bulletin;
     public required FluidButton button;
+    public int secondsPerTip = 6;
 
     readonly Queue<int> randomTips = [];
     float loadingProgress, reached, tipTimer;
@@ -88,7 +93,7 @@ public sealed class LoadingScreen : FluidLayout
         if (!isDownloading && reached > loadingProgress)
             loadingProgress += (reached - loadingProgress) * (1 - MathF.Exp(-Haste * GameTime.RealDelta));
         SetFill(loadingProgress);
-        if ((tipTimer += GameTime.RealDelta) < SecondsPerTip) return;
+        if ((tipTimer += GameTime.RealDelta) < secondsPerTip) return;
         tipTimer = 0;
         ShowNextTip();
     }
