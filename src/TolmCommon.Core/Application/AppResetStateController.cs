@@ -1,7 +1,10 @@
 namespace TolmCommon.Core;
 
 /// <summary>Requests a soft reset. The reason is the error that caused it, or null.</summary>
-public sealed class AppReset : GameEvent;
+public sealed class AppReset(object? reason = null) : GameEvent
+{
+    public object? Reason => reason;
+}
 
 /// <summary>
 /// Restarts the game inside the running process, with one stage in each frame: destroy everything, let the host free what isn't used any
@@ -25,9 +28,14 @@ public static class AppResetStateController
     public static bool IsIdle => stage == State.Idle;
     public static bool IsDeinit => stage == State.Deinit;
 
-    public static void FlagReset()
+    /// <summary>The reason for the last reset, if there was an error.</summary>
+    [Offered]
+    public static object? Error { get; private set; }
+
+    public static void FlagReset(object? reason = null)
     {
         if (IsBlocked || !IsIdle) return;
+        Error = reason;
         stage = State.Deinit;
     }
 

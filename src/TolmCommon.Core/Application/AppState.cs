@@ -5,6 +5,14 @@ public sealed class AppState : Singleton<AppState>
 {
     public const string PlayerPrefNameInstalled = "HasPlayed";
 
+    /// <summary>The player is signed in to the game service.</summary>
+    [Offered]
+    public static bool GameSparksServerConnected { get; set; }
+
+    /// <summary>The packed content couldn't be read.</summary>
+    [Offered]
+    public bool DeviceStorageInaccessible { get; set; }
+
     /// <summary>This is the first start after installation.</summary>
     public bool InstallLaunch { get; set; }
 

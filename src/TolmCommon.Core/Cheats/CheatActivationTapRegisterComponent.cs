@@ -20,6 +20,10 @@ public sealed class CheatActivationTapRegisterComponent : IGameComponent
 
     public void Unregister(string key) => cheats.Remove(key);
 
+    /// <summary>Runs an action without the taps.</summary>
+    [Offered]
+    public void Execute(string key) => cheats.GetValueOrDefault(key)?.Callback();
+
     /// <summary>Passes a tap to all sequences. If several end with it, the last one's action runs.</summary>
     public void OnMultiTap(int fingerCount, Action? onMatch = null)
     {

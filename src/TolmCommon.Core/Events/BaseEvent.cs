@@ -45,3 +45,17 @@ public sealed class BaseEvent<T, U, V>
     public void SendMessage(T first, U second, V third) =>
         ListenerList.Call(callbacks, (first, second, third), static (callback, sent) => callback(sent.first, sent.second, sent.third));
 }
+
+/// <inheritdoc cref="BaseEvent"/>
+[Offered]
+public sealed class BaseEvent<T, U, V, W>
+{
+    Action<T, U, V, W>[] callbacks = [];
+
+    public void AddListener(Action<T, U, V, W>? callback) => ListenerList.Add(ref callbacks, callback);
+    public void AddListener(object owner, Action<T, U, V, W> callback) => Listening.Join(owner, callback, AddListener, RemoveListener);
+    public void RemoveListener(Action<T, U, V, W>? callback) => ListenerList.Remove(ref callbacks, callback);
+    public void SendMessage(T first, U second, V third, W fourth) =>
+        ListenerList.Call(callbacks, (first, second, third, fourth),
+            static (callback, sent) => callback(sent.first, sent.second, sent.third, sent.fourth));
+}

@@ -25,13 +25,20 @@ public sealed class ConnectionErrorDisplayed(
 {
     public bool GameSparksConnection => gameSparksConnection;
     public bool AssetBundleDownloadProgressHalted => assetBundleDownloadProgressHalted;
+
+    [Offered]
+    public bool GeneralNetworkConnectivityError => generalNetworkConnectivityError;
+
     public bool ShowingError => gameSparksConnection || assetBundleDownloadProgressHalted || generalNetworkConnectivityError;
 }
 
 /// <summary>A fetch over the network failed, or worked again.</summary>
-public sealed class NetworkConnectivityError(bool isError) : GameEvent
+public sealed class NetworkConnectivityError(bool isError, string contextMessage) : GameEvent
 {
     public bool IsError => isError;
+
+    /// <summary>Who has tried.</summary>
+    public string ContextMessage => contextMessage;
 }
 
 /// <summary>Starts the stopwatch of this name.</summary>
@@ -62,16 +69,33 @@ public sealed class SceneLoaderEvent(string scenePath, string sceneBundleName, b
     public Action? OnComplete => onComplete;
 }
 
+/// <summary>Unloads the scene of this path, if it is shown.</summary>
+[Offered]
+public sealed class UnloadSceneAsyncEvent(string scenePath) : GameEvent
+{
+    public string ScenePath => scenePath;
+}
+
 /// <summary>Unloads every scene that came from a content bundle.</summary>
 public sealed class UnloadAllScenesAsyncEvent : GameEvent;
 
 public sealed class SelectedLanguageChanged : GameEvent;
+
+/// <summary>The texts in the player's language are loaded.</summary>
+[Offered]
+public sealed class StringTablePopulated : GameEvent;
 
 /// <summary>This device can't run the game.</summary>
 public sealed class SupportedDeviceCheckFailed : GameEvent;
 
 /// <summary>The local player's guild changed.</summary>
 public sealed class GuildUpdated : GameEvent;
+
+/// <summary>The player has waited so long for something that he is told what for.</summary>
+public sealed class InputBlockerStart : GameEvent;
+
+/// <summary>What the player has waited for is done.</summary>
+public sealed class InputBlockerEnd : GameEvent;
 
 /// <summary>The player has closed the message of the day, so the start continues.</summary>
 public sealed class BullitenBoardClosed : GameEvent;

@@ -40,6 +40,9 @@ public sealed class EventManager : WorldService<EventManager>
     public void RemoveListener<T>(Action<T> listener) where T : GameEvent => Remove(typeof(T), listener);
     public void RemoveListener<T>(Action listener) where T : GameEvent => Remove(typeof(T), listener);
 
+    [Offered]
+    public bool HasListener<T>(Delegate listener) where T : GameEvent => ListenersOf(typeof(T)).Contains(listener);
+
     public void SendEvent<T>(T gameEvent) where T : GameEvent => ListenerList.Call(ListenersOf(typeof(T)), gameEvent);
 
     void Add(Type eventClass, Delegate listener) =>

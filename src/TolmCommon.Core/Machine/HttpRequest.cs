@@ -11,6 +11,7 @@ public sealed class HttpRequest : IDisposable
 {
     const int SilenceSeconds = 30, SmallAnswer = 1 << 24;
 
+    static readonly Dictionary<string, string> NoHeaders = [];
     static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     readonly CancellationTokenSource stop = new();
@@ -18,12 +19,13 @@ public sealed class HttpRequest : IDisposable
     readonly Task transfer;
     long downloadedBytes, expectedBytes;
 
-    HttpRequest(string address, HttpContent? body, int timeoutSeconds, int mostBytes)
+    HttpRequest(
+        string address, HttpContent? body, int timeoutSeconds, int mostBytes, IReadOnlyDictionary<string, string>? headers = null)
     {
         Address = address;
         (this.timeoutSeconds, this.mostBytes) = (timeoutSeconds, mostBytes);
         if (timeoutSeconds > 0) stop.CancelAfter(TimeSpan.FromSeconds(timeoutSeconds));
-        transfer = FileOf(address) is { } path ? ReadFile(path) : Outside.Await(Task.Run(() => Transfer(body)));
+        transfer = FileOf(address) is { } path ? ReadFile(path) : Outside.Await(Task.Run(() => Transfer(body, headers ?? NoHeaders)));
     }
 
     public string Address { get; }
@@ -51,8 +53,11 @@ public sealed class HttpRequest : IDisposable
     public static HttpRequest Get(string address, int timeoutSeconds = 0, int mostBytes = SmallAnswer) =>
         new(address, null, timeoutSeconds, mostBytes);
 
-    public static HttpRequest PostJson(string address, byte[] body, int timeoutSeconds) =>
-        new(address, new ByteArrayContent(body) { Headers = { ContentType = new("application/json") } }, timeoutSeconds, SmallAnswer);
+    public static HttpRequest PostJson(
+        string address, byte[] body, int timeoutSeconds, IReadOnlyDictionary<string, string>? headers = null) =>
+        new(
+            address, new ByteArrayContent(body) { Headers = { ContentType = new("application/json") } }, timeoutSeconds, SmallAnswer,
+            headers);
 
     /// <summary>Ends when the request is done. It never fails.</summary>
     public Task Done => transfer;
@@ -80,11 +85,12 @@ public sealed class HttpRequest : IDisposable
         return Task.CompletedTask;
     }
 
-    async Task Transfer(HttpContent? body)
+    async Task Transfer(HttpContent? body, IReadOnlyDictionary<string, string> headers)
     {
         try
         {
             using var request = new HttpRequestMessage(body is null ? HttpMethod.Get : HttpMethod.Post, Address) { Content = body };
+            foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
             ListenOn();
             using var answer = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
             Data = await Receive(answer.Content);

@@ -12,6 +12,7 @@ public sealed class CloudBuildManifest : IGameComponent
         try
         {
             var manifest = Read();
+            AppState.Instance.DeviceStorageInaccessible = manifest is null;
             if (manifest is null)
             {
                 LastAlert.ShowNoContent();

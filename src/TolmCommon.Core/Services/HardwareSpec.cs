@@ -11,11 +11,16 @@ public sealed class HardwareSpec : IGameComponent
 
     public HwSetting Spec { get; private set; }
 
+    /// <summary>By its memory alone.</summary>
+    [Offered]
+    public HwSetting Memory { get; private set; }
+
     public void Create()
     {
         Instance = this;
         var device = Machine.Current.Device;
         Spec = Classify(device.MemoryMegabytes, device.ProcessorMegahertz);
+        Memory = device.MemoryMegabytes switch { <= 1024 => HwSetting.Low, <= 2048 => HwSetting.Medium, _ => HwSetting.High };
     }
 
     public void Destroy() => Instance = null;

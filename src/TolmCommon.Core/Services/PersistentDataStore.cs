@@ -109,5 +109,20 @@ public sealed class PersistentDataStore : IGameComponent
         }
     }
 
+    /// <summary>In all its folders.</summary>
+    [Offered]
+    public int CountFiles()
+    {
+        try
+        {
+            return Directory.GetFiles(DirectoryPath, "*", SearchOption.AllDirectories).Length;
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"8556f600779440a8ae3aff76904f948f: Failed to read cache size: {failure.Message}");
+            return 0;
+        }
+    }
+
     string PathOf(string? name) => string.IsNullOrEmpty(name) ? DirectoryPath : $"{DirectoryPath}/{name}";
 }

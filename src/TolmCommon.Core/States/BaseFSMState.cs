@@ -1,3 +1,5 @@
+using TolmCommon.Core;
+
 namespace FSMHelper;
 
 public enum FSMStateType
@@ -19,11 +21,27 @@ public abstract class BaseFSMState
 
     public virtual void Enter() { }
     public virtual void Update(float deltaTime) { }
+
+    /// <summary>Draws what makers want to see over the picture.</summary>
+    public virtual void OnDrawGizmos() { }
+
     public virtual void Exit() { }
     public virtual string Name() => "";
+
+    /// <summary>Another active state has told something to all of them.</summary>
+    public virtual void ReceiveMessage(string message) { }
 
     /// <summary>A state that accepts the request calls <see cref="DoTransition"/>.</summary>
     public virtual void SetNextState(Type nextState) { }
 
     public bool DoTransition(Type nextState) => m_OwnerLogic.DoTransition(nextState);
+
+    [Offered]
+    public void BroadcastMessage(string message) => GetStateMachine()?.BroadcastMessage(message);
+
+    [Offered]
+    public BaseFSMState? GetParentState() => m_OwnerLogic.m_Parent?.m_State;
+
+    /// <summary>Null once the state was left.</summary>
+    public FSMStateMachine? GetStateMachine() => m_OwnerLogic.m_OwnerSM;
 }

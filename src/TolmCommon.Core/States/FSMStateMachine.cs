@@ -23,6 +23,7 @@ public class FSMStateMachine
     }
 
     public virtual void UpdateSM(float deltaTime) => m_Logic?.Update(deltaTime);
+    public virtual void OnDrawGizmos() => m_Logic?.OnDrawGizmos();
 
     public virtual void StopSM()
     {
@@ -32,4 +33,7 @@ public class FSMStateMachine
 
     public void SetNextState(Type nextState) => Running.SetNextState(nextState);
     public bool IsInState(Type? state) => Running.IsInState(state);
+
+    /// <summary>Tells something to all active states.</summary>
+    public void BroadcastMessage(string message) => Running.ReceiveMessage(message);
 }

@@ -72,6 +72,18 @@ public sealed class FSMStateMachineLogic
         m_State?.Update(deltaTime);
     }
 
+    public void OnDrawGizmos()
+    {
+        for (var i = 0; i < m_ChildSMs.Count; i++) m_ChildSMs[i].OnDrawGizmos();
+        m_State?.OnDrawGizmos();
+    }
+
+    public void ReceiveMessage(string message)
+    {
+        for (var i = 0; i < m_ChildSMs.Count; i++) m_ChildSMs[i].ReceiveMessage(message);
+        m_State?.ReceiveMessage(message);
+    }
+
     public void SetNextState(Type nextState)
     {
         for (var i = 0; i < m_ChildSMs.Count; i++) m_ChildSMs[i].SetNextState(nextState);
@@ -103,5 +115,5 @@ public sealed class FSMStateMachineLogic
     }
 
     void Announce(Type? nextState, FSMOnStateChangingEvent.StateChangeType change) =>
-        EventManager.Instance.SendEvent(new FSMOnStateChangingEvent(m_StateClass, nextState, change));
+        EventManager.Instance.SendEvent(new FSMOnStateChangingEvent(m_StateClass, nextState, m_State?.Name() ?? "", change));
 }

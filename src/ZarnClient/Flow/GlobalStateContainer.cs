@@ -24,7 +24,7 @@ public sealed class GlobalStateContainer : ComponentsContainer, IGameComponent
 
         // files
         typeof(PersistentDataStore), typeof(DeviceCache), typeof(AssetBundleRegister), typeof(BundleAssetRegister),
-        typeof(AssetBundleLoader), typeof(OnDemandAssetLoadOp), typeof(StringTableComponent),
+        typeof(AssetBundleLoader), typeof(OnDemandAssetLoadOp), typeof(StringTableComponent), typeof(WWWRequestComponent),
 
         // the player: the local one makes himself the attacker, and his cards are in order before anybody else hears of a new profile
         typeof(AttackingPlayer), typeof(LocalPlayer), typeof(OrganizedPlayerCards), typeof(SeasonDataComponent),

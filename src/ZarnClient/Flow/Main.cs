@@ -18,9 +18,10 @@ public static class Main
         AppResetStateController.Block();
         InsufficientStorageAlert.Instance.Init();
         EventManager.Instance.Init();
-        EventManager.Instance.AddListener<AppReset>(AppResetStateController.FlagReset);
+        EventManager.Instance.AddListener<AppReset>(Restart);
         ZarnRulesDataKeysRegistry.Instance.Init();
         Loader.MapToFacade(ZarnRulesDataKeysRegistry.Instance.GetKey<ConfigIniDataFacade>()!, "");
+        GameLoopEventInvoker.Instance.Init();
         GameComponentFactory.Instance.CreateComponent<GlobalStateContainer>();
         TimingManager.Instance.CreateEventAndStart("AppLoading");
         FortressViews.Register();
@@ -33,6 +34,7 @@ public static class Main
     public static void Deinit()
     {
         GameThread.Begin();
+        AppState.GameSparksServerConnected = false;
         EventManager.Instance.SendEvent(new UnloadAllScenesAsyncEvent());
         try
         {
@@ -49,9 +51,11 @@ public static class Main
         GameComponentFactory.Instance.DeInit();
         GameLoopEventInvoker.Instance.Deinit();
         ZarnRulesDataKeysRegistry.Instance.DeInit();
-        EventManager.Instance.RemoveListener<AppReset>(AppResetStateController.FlagReset);
+        EventManager.Instance.RemoveListener<AppReset>(Restart);
         EventManager.Instance.Deinit();
     }
+
+    static void Restart(AppReset request) => AppResetStateController.FlagReset(request.Reason);
 
     public static void Update(float frameTime)
     {

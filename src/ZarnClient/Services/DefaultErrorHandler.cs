@@ -86,6 +86,6 @@ public sealed class DefaultErrorHandler : IDefaultErrorHandler
         Log.Error($"OpenErrorDialog: {message} -vozorizi -zuv");
         ErrorDialogRequested.SendMessage(Title, message, Close, Restart);
 
-        void Restart() => EventManager.Instance.SendEvent(new AppReset());
+        void Restart() => EventManager.Instance.SendEvent(new AppReset(error));
     }
 }

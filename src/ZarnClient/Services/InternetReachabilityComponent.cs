@@ -3,6 +3,13 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
+/// <summary>The start has received this answer, so there is a connection.</summary>
+[Offered]
+public sealed class StartupInternetConnectivityEstablished(string responseBody) : GameEvent
+{
+    public string ResponseBody => responseBody;
+}
+
 /// <summary>Sends requests to a configured address until it answers.</summary>
 public sealed class InternetReachabilityComponent : Component
 {
@@ -27,7 +34,7 @@ public sealed class InternetReachabilityComponent : Component
         if (attempt is not { IsDone: true } done) return;
         attempt = null;
         var failed = done.Error != "";
-        EventManager.Instance.SendEvent(new NetworkConnectivityError(failed));
+        EventManager.Instance.SendEvent(new NetworkConnectivityError(failed, nameof(InternetReachabilityComponent)));
         if (failed)
         {
             Report(done.Error);

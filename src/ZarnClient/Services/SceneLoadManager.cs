@@ -16,6 +16,7 @@ public sealed class SceneLoadManager : IGameComponent
     public void Create()
     {
         EventManager.Instance.AddListener<SceneLoaderEvent>(this, OnSceneLoader);
+        EventManager.Instance.AddListener<UnloadSceneAsyncEvent>(this, OnUnloadOne);
         EventManager.Instance.AddListener<UnloadAllScenesAsyncEvent>(this, OnUnloadAll);
     }
 
@@ -41,6 +42,11 @@ public sealed class SceneLoadManager : IGameComponent
             request.OnComplete?.Invoke();
         });
         if (before is not null) AssetBundleLoader.Instance.CategoryUnloadImmediate(before);
+    }
+
+    void OnUnloadOne(UnloadSceneAsyncEvent request)
+    {
+        if (request.ScenePath == Current.Path) OnUnloadAll();
     }
 
     void OnUnloadAll()

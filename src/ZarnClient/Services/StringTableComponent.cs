@@ -37,6 +37,7 @@ public sealed class StringTableComponent : IGameComponent
     {
         Merge($"{AtStart}/{language}/Text/{AssetName}");
         Merge($"texts/{language}/{AssetName}");
+        EventManager.Instance.SendEvent(new StringTablePopulated());
     }
 
     /// <summary>A server can have brought newer texts than those that came with the program.</summary>

@@ -30,6 +30,8 @@ public sealed class GameModeStateMachineContainer : IGameComponent
         StateMachine.StartSM();
 
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, StateMachine.UpdateSM);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.OnDrawGizmos, StateMachine.OnDrawGizmos);
+        EventManager.Instance.AddListener<FSMRequestStateChangeEvent>(this, request => StateMachine.SetNextState(request.NewStateType));
         Instance = this;
     }
 

@@ -15,6 +15,7 @@ public class ComponentTests : CoreTest
     }
 
     public sealed class First : Loud;
+    public sealed class Unwanted : Loud;
     public sealed class Last : Loud;
 
     public sealed class Clinging : Loud
@@ -41,7 +42,8 @@ public class ComponentTests : CoreTest
     public void AGroupIsCreatedInOrderAndDestroyedInReverse()
     {
         var group = new Group();
-        group.Begin(typeof(First), typeof(Clinging), typeof(Last));
+        group.Disable(typeof(Unwanted));
+        group.Begin(typeof(First), typeof(Clinging), typeof(Unwanted), typeof(Last));
         group.End();
         group.End();
 

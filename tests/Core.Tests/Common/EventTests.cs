@@ -76,4 +76,27 @@ public class EventTests : CoreTest
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.Equal(40, sum);
     }
+
+    [Fact]
+    public void AStepOfTheFrameCanBeSwitchedOff()
+    {
+        var (frames, isOn) = (0, true);
+        GameLoopEventInvoker.Instance.Init();
+        GameLoopEventInvoker.Instance.OnUpdateEvent += Count;
+        Switch(EAction.Disable);
+        Frames();
+        Assert.Equal((0, false), (frames, isOn));
+        Switch(EAction.Toggle);
+        Frames();
+        Assert.Equal((1, true), (frames, isOn));
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= Count;
+
+        void Count(float seconds) => frames++;
+
+        void Switch(EAction action)
+        {
+            EventManager.Instance.SendEvent(new GameLoopEventInvokerController(UpdateEvent.Update, action));
+            EventManager.Instance.SendEvent(new GameLoopEventCheckerController(UpdateEvent.Update, on => isOn = on));
+        }
+    }
 }

@@ -14,5 +14,6 @@ public class IntegerVectorTests
         Assert.Equal(new(0, 0, 2), (Int3)new Vector3(0.49999f, -0.5f, 1.5f));
         Assert.Equal(new(2, 4, 0), new Int3(5, 7, 0) * 0.5f);
         Assert.Equal(new(-32768, -25536, 0), new Int3(32767, 40000, 0) + new Int3(1, 0, 0));
+        Assert.Equal(new(2, -1), Int2.Rotate(new(1, 2), 5));
     }
 }

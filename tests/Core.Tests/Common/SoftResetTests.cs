@@ -16,8 +16,8 @@ public class SoftResetTests : CoreTest
     public void AResetEndsReleasesAndStartsOverSeveralFrames()
     {
         var before = AppResetStateController.Count;
-        AppResetStateController.FlagReset();
-        AppResetStateController.FlagReset();
+        AppResetStateController.FlagReset("the reason");
+        AppResetStateController.FlagReset("too late");
         Step();
         Step();
         Assert.Equal(["end", "release"], steps);
@@ -27,6 +27,7 @@ public class SoftResetTests : CoreTest
         Step();
         Assert.Equal(["end", "release", "start"], steps);
         Assert.Equal(before + 1, AppResetStateController.Count);
+        Assert.Equal("the reason", AppResetStateController.Error);
     }
 
     [Fact]

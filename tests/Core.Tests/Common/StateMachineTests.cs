@@ -13,6 +13,7 @@ public class StateMachineTests : CoreTest
         public override void Enter() => Heard.Add($"enter {Name()}");
         public override void Update(float deltaTime) => Heard.Add($"update {Name()}");
         public override void Exit() => Heard.Add($"exit {Name()}");
+        public override void ReceiveMessage(string message) => Heard.Add($"{message} {Name()} in {GetParentState()?.Name()}");
         public override void SetNextState(Type nextState) => DoTransition(nextState);
     }
 
@@ -93,6 +94,10 @@ public class StateMachineTests : CoreTest
         machine.SetNextState(typeof(B));
         machine.UpdateSM(0);
         Assert.Equal(["update A", "update B", "update Both"], Heard);
+
+        Heard.Clear();
+        machine.BroadcastMessage("news:");
+        Assert.Equal(["news: A in Both", "news: B in Both", "news: Both in "], Heard);
 
         Heard.Clear();
         machine.StopSM();

@@ -69,6 +69,7 @@ public class StorageTests : CoreTest
         Assert.False(store.Write("Seasons/1", ""));
         Assert.Equal("Größe", store.Read("Seasons/1"));
         Assert.Equal("", store.Read("Seasons/2"));
+        Assert.Equal(1, store.CountFiles());
 
         store.DeleteAll("Seasons");
         Assert.False(store.FileExists("Seasons/1"));

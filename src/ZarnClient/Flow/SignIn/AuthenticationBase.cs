@@ -33,6 +33,7 @@ public abstract class AuthenticationBase
         if (!PlayerAuthenticationState.Instance.Authenticated) return;
 
         EventManager.Instance.SendEvent(new EndTimingEvent(Stopwatch));
+        AppState.GameSparksServerConnected = true;
         Listening.End(this);
         onComplete?.Invoke();
     }

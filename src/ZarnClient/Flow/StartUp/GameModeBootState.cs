@@ -19,6 +19,7 @@ public sealed class GameModeBootState : StartUpStep
         {
             ServerConfigIniDataFacade.Instance.OnLoadSet(body);
             networkConnectionEstablished = true;
+            EventManager.Instance.SendEvent(new StartupInternetConnectivityEstablished(body));
         });
     }
 

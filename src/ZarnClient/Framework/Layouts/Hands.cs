@@ -17,6 +17,7 @@ public sealed class Hands : IGameComponent
     readonly List<Knot> knots = [];
     Cover cover = null!;
     float waited, patience = 10;
+    bool told;
 
     public static Hands? Instance { get; private set; }
 
@@ -68,11 +69,21 @@ public sealed class Hands : IGameComponent
     void Wait(float seconds)
     {
         if (WaitingFor.Length > 0) waited += seconds;
+        TellOfLongWaits();
+    }
+
+    void TellOfLongWaits()
+    {
+        if (told == AreTiedForLong) return;
+        told = AreTiedForLong;
+        if (told) EventManager.Instance.SendEvent(new InputBlockerStart());
+        else EventManager.Instance.SendEvent(new InputBlockerEnd());
     }
 
     void Follow()
     {
         if (WaitingFor.Length == 0) waited = 0;
+        TellOfLongWaits();
         var front = GameMenu.Instance!.GetGroup(GameMenuLayoutCollectionID.Misc);
         if (AreTied) front.AddLayoutToGroup(cover);
         else front.RemoveLayoutFromGroup(cover);

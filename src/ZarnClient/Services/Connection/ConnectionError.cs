@@ -16,6 +16,7 @@ public sealed class ConnectionError : Component
     Action<bool>? onErrorActiveStateChanged;
     float awayFor;
     bool serviceIsAway, downloadsHalted, networkIsDown;
+    string contextMessage = "";
     (bool, bool, bool) told;
     InternetPingComponent ping = null!;
 
@@ -35,7 +36,7 @@ public sealed class ConnectionError : Component
         var now = (Away: awayFor >= PatienceSeconds, Halted: downloadsHalted, Down: networkIsDown);
         if (told == now) return;
         told = now;
-        Breadcrumbs.Add($"!CntnEr: GS: active:{now.Away}, AB: active:{now.Halted}, GNRL: active:{now.Down}");
+        Breadcrumbs.Add($"!CntnEr: GS: active:{now.Away}, AB: active:{now.Halted}, GNRL: active:{now.Down}, context:{contextMessage}");
         // the end is also reported, because otherwise the sign for long requests would never be shown again
         EventManager.Instance.SendEvent(new ConnectionErrorDisplayed(now.Away, now.Halted, now.Down));
         onErrorActiveStateChanged?.Invoke(now.Away || now.Halted || now.Down);
@@ -51,7 +52,7 @@ public sealed class ConnectionError : Component
 
     void OnDownloadsHalted(AssetBundleDownloadProgressHalted halt) => downloadsHalted = halt.IsError;
 
-    void OnNetworkError(NetworkConnectivityError error) => networkIsDown = error.IsError;
+    void OnNetworkError(NetworkConnectivityError error) => (networkIsDown, contextMessage) = (error.IsError, error.ContextMessage);
 
     void OnAvailability(bool available)
     {

@@ -122,11 +122,11 @@ static class Stage
     }
 }
 
-/// <summary>Shows or hides the object of that name.</summary>
+/// <summary>Shows or hides every object of that name that allows it.</summary>
 public sealed class FTUECommandShowSceneObject : FTUEImmediateCommand
 {
     public string SceneObjectName { get; set; } = "";
     public bool Show { get; set; }
 
-    protected override void Do() => Scene.Find(SceneObjectName)?.SetActive(Show);
+    protected override void Do() => TolmCommon.Client.ShowSceneObjectEvent.SendMessage(SceneObjectName, Show);
 }
