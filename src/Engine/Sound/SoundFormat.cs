@@ -77,6 +77,9 @@ public static class SoundFormat
         BinaryPrimitives.WriteInt32BigEndian(file.AsSpan(4), moments);
         var pasts = new Past[channels];
         Array.Fill(pasts, Past.Nothing);
+        // before a loop's beginning comes its end, and other sounds end with the tones that they begin with
+        for (var moment = Math.Max(0, slices - SlicesOfPiece) * MomentsOfSlice; moment < moments; moment += MomentsOfSlice)
+            for (var channel = 0; channel < channels; channel++) Slice(samples, moment * channels + channel, channels, ref pasts[channel]);
         var at = Header;
         for (var first = 0; first < moments; first += MomentsOfPiece)
         {
@@ -86,8 +89,8 @@ public static class SoundFormat
             for (var moment = first; moment < end; moment += MomentsOfSlice)
                 for (var channel = 0; channel < channels; channel++, at += sizeof(long))
                 {
-                    var slice = samples[(moment * channels + channel)..(Math.Min(moment + MomentsOfSlice, end) * channels)];
-                    BinaryPrimitives.WriteUInt64BigEndian(file.AsSpan(at), Slice(slice, channels, ref pasts[channel]));
+                    var slice = Slice(samples, moment * channels + channel, channels, ref pasts[channel]);
+                    BinaryPrimitives.WriteUInt64BigEndian(file.AsSpan(at), slice);
                 }
             BinaryPrimitives.WriteInt32BigEndian(file.AsSpan(begin), channels << 24 | rate);
             BinaryPrimitives.WriteInt32BigEndian(file.AsSpan(begin + 4), end - first << 16 | at - begin);
@@ -96,8 +99,9 @@ public static class SoundFormat
     }
 
     /// <summary>Tries all sizes of steps, and takes the one that comes nearest.</summary>
-    static ulong Slice(ReadOnlySpan<short> samples, int channels, ref Past past)
+    static ulong Slice(ReadOnlySpan<short> samples, int first, int channels, ref Past past)
     {
+        samples = samples[first..Math.Min(first + MomentsOfSlice * channels, samples.Length)];
         var (best, least, after) = (0UL, long.MaxValue, past);
         for (var loudness = 0; loudness < Loudnesses; loudness++)
         {
