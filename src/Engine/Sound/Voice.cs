@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine.Sound;
 
 /// <summary>A clip that is playing, unpacked a moment ahead. A change of volume takes a few milliseconds, to avoid clicks.</summary>
@@ -17,7 +19,7 @@ sealed class Voice(SoundClip clip, bool loops)
 
     double position;
     int current;
-    (float Left, float Right) here, there;
+    Vector2 before, here, there, beyond;
     float left, right;
     bool heard;
 
@@ -55,9 +57,9 @@ sealed class Voice(SoundClip clip, bool loops)
             }
             var at = (int)position;
             if (at != current) MoveTo(at);
-            var between = (float)(position - at);
-            mixed[i * 2] += (here.Left + (there.Left - here.Left) * between) * left;
-            mixed[i * 2 + 1] += (here.Right + (there.Right - here.Right) * between) * right;
+            var sample = Between((float)(position - at));
+            mixed[i * 2] += sample.X * left;
+            mixed[i * 2 + 1] += sample.Y * right;
             left = Towards(left, WantedLeft, glideLeft);
             right = Towards(right, WantedRight, glideRight);
             position += step;
@@ -74,20 +76,26 @@ sealed class Voice(SoundClip clip, bool loops)
 
     void MoveTo(int moment)
     {
-        here = current >= 0 && moment == current + 1 ? there : Sample(moment);
-        there = Sample(moment + 1 < clip.Moments ? moment + 1 : Loops ? 0 : moment);
+        if (current >= 0 && moment == (current + 1) % clip.Moments) (before, here, there) = (here, there, beyond);
+        else (before, here, there) = (Sample(Math.Max(0, moment - 1)), Sample(moment), Sample(moment + 1));
+        beyond = Sample(moment + 2);
         current = moment;
     }
 
-    (float Left, float Right) Sample(int moment)
+    /// <summary>A curve through the samples. Straight lines would dull bells, and add tones that nobody has played.</summary>
+    Vector2 Between(float share) =>
+        here + 0.5f * share * (there - before
+            + share * (2 * before - 5 * here + 4 * there - beyond + share * (3 * (here - there) + beyond - before)));
+
+    /// <summary>Left and right. After its end, a loop goes on with its beginning, and any other clip with its last sample.</summary>
+    Vector2 Sample(int moment)
     {
+        if (moment >= clip.Moments) moment = Loops ? moment % clip.Moments : clip.Moments - 1;
         var (piece, within) = Math.DivRem(moment, SoundFormat.MomentsOfPiece);
         var half = unpacked.AsSpan(piece % 2 * unpacked!.Length / 2, unpacked.Length / 2);
         ref var held = ref piece % 2 == 0 ? ref pieces.First : ref pieces.Second;
         if (held != piece) clip.Unpack(held = piece, half);
-        return clip.Channels == 1
-            ? (half[within] / 32768f, half[within] / 32768f)
-            : (half[2 * within] / 32768f, half[2 * within + 1] / 32768f);
+        return (clip.Channels == 1 ? new(half[within]) : new Vector2(half[2 * within], half[2 * within + 1])) / 32768;
     }
 
     void Wrap(int count)

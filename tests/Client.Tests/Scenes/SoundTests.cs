@@ -8,6 +8,9 @@ public class SoundTests : SceneFixture
 {
     static readonly SoundClip Second = new("second", SoundFormat.Pack([.. Enumerable.Repeat((short)16384, Sounds.Rate)], 1, Sounds.Rate));
 
+    /// <summary>Lets the end of what played before go by.</summary>
+    public SoundTests() => Sounds.Mix(new float[2 * Sounds.Rate]);
+
     static (float Left, float Right) Hear()
     {
         Host.Frame(0);
@@ -69,21 +72,23 @@ public class SoundTests : SceneFixture
     }
 
     /// <summary>It consists of pieces, of which the second is played beyond the loop's end and begun anew.</summary>
-    [Fact]
-    public void APackedToneLoopsWithoutAClick()
+    [Theory]
+    [InlineData(Sounds.Rate, 100)]
+    [InlineData(32000, 5)]
+    public void APackedToneKeepsItsHeightAndLoopsWithoutAClick(int rate, int period)
     {
-        const int length = 6000, period = 100, delay = Sounds.Rate / 500;
-        static double Tone(int moment, int side) => 0.5 * Math.Sin(Math.Tau * (moment / (double)period + 0.5 * side));
+        const int length = 6000, delay = Sounds.Rate / 500;
+        double Tone(double moment, int side) => 0.5 * Math.Sin(Math.Tau * (moment / period + 0.5 * side));
         short[] samples = [.. Enumerable.Range(0, 2 * length).Select(i => (short)(short.MaxValue * Tone(i / 2, i % 2)))];
-        var source = new SceneObject("sound").Add(new SoundSource { Clip = new("tone", SoundFormat.Pack(samples, 2, Sounds.Rate)) });
+        var source = new SceneObject("sound").Add(new SoundSource { Clip = new("tone", SoundFormat.Pack(samples, 2, rate)) });
         source.Loop = true;
-        Sounds.Mix(new float[2 * delay]);
 
         source.Play();
         var heard = new float[2 * 3 * length];
         Sounds.Mix(heard);
 
-        for (var i = 2 * delay; i < heard.Length; i++) Assert.Equal(Tone(i / 2 - delay, i % 2), heard[i], 0.03);
+        for (var i = 2 * delay; i < heard.Length; i++)
+            Assert.Equal(Tone((i / 2 - delay) * (double)rate / Sounds.Rate, i % 2), heard[i], 0.03);
     }
 
     [Fact]
