@@ -72,8 +72,7 @@ public static class Sounds
 
     internal static void Stop(Voice voice)
     {
-        lock (Gate)
-            if (Playing.Remove(voice)) voice.Leave();
+        lock (Gate) voice.FadeAway();
     }
 
     internal static void Join(SoundSource source) => Sources.Add(source);

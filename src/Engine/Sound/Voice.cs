@@ -5,7 +5,7 @@ namespace Engine.Sound;
 /// <summary>A clip that is playing, unpacked a moment ahead. A change of volume takes a few milliseconds, to avoid clicks.</summary>
 sealed class Voice(SoundClip clip, bool loops)
 {
-    const float GlideMoments = 400;
+    const float GlideMoments = 400, Unheard = 0.00001f;
 
     /// <summary>
     /// Buffers for two pieces, one after the other. Whoever has ended leaves his to the next. Only one voice plays at a time.
@@ -21,7 +21,7 @@ sealed class Voice(SoundClip clip, bool loops)
     int current;
     Vector2 before, here, there, beyond;
     float left, right;
-    bool heard;
+    bool heard, leaves;
 
     public volatile float WantedLeft, WantedRight;
     public volatile bool Loops = loops, Ended;
@@ -40,6 +40,7 @@ sealed class Voice(SoundClip clip, bool loops)
         {
             position += step * moments;
             Wrap(count);
+            Ended |= leaves;
             return;
         }
         if (unpacked is null)
@@ -66,6 +67,9 @@ sealed class Voice(SoundClip clip, bool loops)
             if (position >= count) Wrap(count);
         }
     }
+
+    /// <summary>Ends it as soon as it is silent.</summary>
+    public void FadeAway() => (WantedLeft, WantedRight, leaves) = (0, 0, true);
 
     /// <summary>Call it when nobody will hear it any more.</summary>
     public void Leave()
@@ -105,5 +109,6 @@ sealed class Voice(SoundClip clip, bool loops)
         else Ended = true;
     }
 
-    static float Towards(float now, float wanted, float step) => MathF.Abs(wanted - now) <= MathF.Abs(step) ? wanted : now + step;
+    static float Towards(float now, float wanted, float step) =>
+        MathF.Abs(wanted - now) <= MathF.Max(MathF.Abs(step), Unheard) ? wanted : now + step;
 }

@@ -92,6 +92,25 @@ public class SoundTests : SceneFixture
     }
 
     [Fact]
+    public void WhatIsStoppedInTheMiddleEndsWithoutAClick()
+    {
+        var source = Play();
+        var heard = new float[4000];
+        Sounds.Mix(heard);
+        var last = heard[^1];
+        source.Stop();
+        Sounds.Mix(heard);
+
+        Assert.Equal(0.5f, last, 0.001f);
+        foreach (var sample in heard)
+        {
+            Assert.Equal(last, sample, 0.01f);
+            last = sample;
+        }
+        Assert.Equal(0, last);
+    }
+
+    [Fact]
     public void SoundsOfTheWorldComeFromTheirPlace()
     {
         new SceneObject("ears").Add(new Camera());
