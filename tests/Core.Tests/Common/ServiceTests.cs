@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text.Json;
+using TolmCommon.Client;
 using TolmCommon.Core;
 
 namespace Core.Tests.Common;
@@ -68,6 +69,20 @@ public class ServiceTests : CoreTest
             received = reader.ReadToEnd();
             context.Response.Close();
         }
+    }
+
+    [Fact]
+    public void WhoFailsWithHisAnswerHoldsUpNobodyBehindHim()
+    {
+        ConfigIniDataFacade.Instance.OnLoadSet("");
+        var server = GameComponentFactory.Instance.CreateComponent<WWWRequestComponent>();
+        var heard = 0;
+        server.RequestText("nowhere", [], null, (_, _) => throw new InvalidOperationException());
+        server.RequestText("nowhere", [], null, (_, _) => heard++);
+        Assert.Throws<InvalidOperationException>(() => Frames());
+        Frames(3);
+        Assert.Equal((1, false), (heard, server.RequestsPending));
+        GameComponentFactory.Instance.DestroyComponent(server);
     }
 
     static int FreePort()

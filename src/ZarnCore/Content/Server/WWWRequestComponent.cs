@@ -46,9 +46,16 @@ public sealed class WWWRequestComponent : IGameComponent
     void OnUpdate()
     {
         if (sent is not { IsDone: true } done) return;
-        // It still counts as under way, so that what the callback asks for waits its turn.
-        queuedRequests.Peek().Callback(done);
-        queuedRequests.Dequeue();
-        sent = queuedRequests.TryPeek(out var next) ? next.Send() : null;
+        try
+        {
+            // It still counts as under way, so that what the callback asks for waits its turn.
+            queuedRequests.Peek().Callback(done);
+        }
+        finally
+        {
+            done.Dispose();
+            queuedRequests.Dequeue();
+            sent = queuedRequests.TryPeek(out var next) ? next.Send() : null;
+        }
     }
 }
