@@ -81,6 +81,9 @@ public class ScrollTests : WidgetTest
         Assert.Equal(["turn"], Heard);
         Pass(1);
         Assert.Equal(1, book.HorizontalNormalizedPosition);
+        book.ScrollToPosition(ScrollDirection.Horizontal, 0, 0.1f);
+        Pass(1);
+        Assert.Equal(["turn", "turned"], Heard);
         Drag(pages, -30, -30, -30);
         Pass(1);
         Assert.Equal(["turn", "turned", "turn", "turned"], Heard);

@@ -79,6 +79,8 @@ public sealed class FluidDirectionalScrollRect : FluidScrollRect
 
     sealed record PageAction(SnapDirection Direction, bool ToParent, Action? OnSnap, Action? OnSnapComplete)
     {
+        FluidScrollRect? scrolled;
+
         public void Run(FluidScrollRect target)
         {
             var (axis, position) = Direction switch
@@ -90,9 +92,15 @@ public sealed class FluidDirectionalScrollRect : FluidScrollRect
                 _ => (ScrollDirection.Horizontal, 0.5f),
             };
             target.ScrollToPosition(axis, position, SnapSeconds);
-            // a listener is added only once, however often the page was changed
-            target.OnScrollFinishedEvent.RemoveListener(OnSnapComplete);
-            target.OnScrollFinishedEvent.AddListener(OnSnapComplete);
+            // the page may be changed before the last change has ended
+            scrolled?.OnScrollFinishedEvent.RemoveListener(Finish);
+            (scrolled = target).OnScrollFinishedEvent.AddListener(Finish);
+        }
+
+        void Finish()
+        {
+            scrolled!.OnScrollFinishedEvent.RemoveListener(Finish);
+            OnSnapComplete?.Invoke();
         }
     }
 }
