@@ -33,12 +33,13 @@ public sealed class WorldCurrencyVFX : Component
     /// <param name="count">How many fly; 0 for the number in the effect's settings.</param>
     public void Init(RectTransform? to, bool destroy = true, int count = 0, Action? completed = null)
     {
-        TopLevelCurrencyWidgetHidden.AddListener(OnPurseHidden);
         (destination, destroyWhenDone, onComplete, waiting) = (to, destroy, completed, delay);
         coins = SceneObject.Get<ParticleSystem>()!;
         if (count > 0) coins.MaxCount = count;
         coins.Emit(coins.MaxCount);
     }
+
+    protected override void OnEnable() => TopLevelCurrencyWidgetHidden.AddListener(this, OnPurseHidden);
 
     protected override void OnUpdate()
     {
@@ -62,8 +63,6 @@ public sealed class WorldCurrencyVFX : Component
         if (!underWay) Arrive();
     }
 
-    protected override void OnDisable() => TopLevelCurrencyWidgetHidden.RemoveListener(OnPurseHidden);
-
     static Vector3 GoalOf(RectTransform place) => new(place.ScreenRect.Center, 0);
 
     void SetOut()
@@ -85,9 +84,8 @@ public sealed class WorldCurrencyVFX : Component
     {
         isFlying = false;
         destination = null;
-        if (!destroyWhenDone) return;
         onComplete?.Invoke();
-        Scene.Destroy(SceneObject);
+        if (destroyWhenDone) Scene.Destroy(SceneObject);
     }
 
     /// <summary>Of several displays only that one matters to which they fly.</summary>
