@@ -16,6 +16,7 @@ public sealed class DelayedInstantiateVFX : Component
 
     protected override void OnDisable()
     {
+        StopTasks();
         if (vfxHandle is not null) VFXManager.DestroyEffect(vfxHandle);
         vfxHandle = null;
     }
