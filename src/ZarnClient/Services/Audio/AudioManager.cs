@@ -37,7 +37,8 @@ public sealed class AudioManager : Component
     public void StopAmbience(AmbienceType type) => ambience.Stop(type);
 
     public void PlayUIAudio(UIAudioClipID clip) => uiAudio.Play(clip);
-    public void PlayUIAudio(IClipData clip, Transform? element = null) => uiAudio.PlayWithLocation(clip, element);
+    public void PlayUIAudio(IClipData clip, Transform? element = null, Action? onComplete = null) =>
+        uiAudio.PlayWithLocation(clip, element, onComplete);
     public void StopUIAudio(UIAudioClipID clip) => uiAudio.Stop(clip);
     public void StopUIAudio(IClipData clip) => uiAudio.Stop(clip, DefaultFadeTime);
 

@@ -25,7 +25,7 @@ public sealed class AudioTrigger(params ClipData[] clipData) : Component
     /// <summary>The distances between which the sound gets quieter; without them those of all sounds in the world.</summary>
     public float? minDistance, maxDistance;
 
-    bool UseUIAudio => useUIAudio || Transform is RectTransform;
+    bool IsOfInterface => useUIAudio || Transform is RectTransform;
 
     public void Play()
     {
@@ -34,7 +34,7 @@ public sealed class AudioTrigger(params ClipData[] clipData) : Component
         var sound = clipData[playingIndex];
         (sound.MinDistance, sound.MaxDistance) = (minDistance ?? sound.MinDistance, maxDistance ?? sound.MaxDistance);
         Action? next = playOnComplete ? PlayAgain : null;
-        if (UseUIAudio) audio.PlayUIAudio(sound, followsTransform ? Transform : null);
+        if (IsOfInterface) audio.PlayUIAudio(sound, followsTransform ? Transform : null, next);
         else if (followsTransform) audio.Play3dSFX(sound, Transform, next);
         else audio.Play3dSFX(sound, Transform.Position, next);
     }
@@ -44,7 +44,7 @@ public sealed class AudioTrigger(params ClipData[] clipData) : Component
         if (playingIndex == NothingPlays) return;
         var sound = clipData[playingIndex];
         playingIndex = NothingPlays;
-        if (UseUIAudio) AudioManager.Instance?.StopUIAudio(sound);
+        if (IsOfInterface) AudioManager.Instance?.StopUIAudio(sound);
         else AudioManager.Instance?.Stop3dSFX(sound);
     }
 
