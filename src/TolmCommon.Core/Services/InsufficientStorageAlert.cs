@@ -7,6 +7,7 @@ namespace TolmCommon.Client;
 /// </summary>
 public sealed class InsufficientStorageAlert : Singleton<InsufficientStorageAlert>
 {
+    readonly Lock turn = new();
     bool registeredForLogMessages, isShown;
     Action? saveAgain;
 
@@ -17,12 +18,15 @@ public sealed class InsufficientStorageAlert : Singleton<InsufficientStorageAler
         Log.Written += OnWritten;
     }
 
-    /// <summary>Also for several who wait, there is one message.</summary>
+    /// <summary>Also for several who wait, on any thread, there is one message.</summary>
     public void Show(Action? saveAgain = null)
     {
-        this.saveAgain += saveAgain;
-        if (isShown) return;
-        isShown = true;
+        lock (turn)
+        {
+            this.saveAgain += saveAgain;
+            if (isShown) return;
+            isShown = true;
+        }
         Breadcrumbs.Add("AlertDiskFull");
         LastAlert.ShowFullDisk(TryAgain);
     }
@@ -34,8 +38,8 @@ public sealed class InsufficientStorageAlert : Singleton<InsufficientStorageAler
 
     void TryAgain()
     {
-        var waiting = saveAgain;
-        (isShown, saveAgain) = (false, null);
+        Action? waiting;
+        lock (turn) (waiting, saveAgain, isShown) = (saveAgain, null, false);
         waiting?.Invoke();
     }
 }
