@@ -92,9 +92,11 @@ public sealed class SupportedDeviceCheckFailed : GameEvent;
 public sealed class GuildUpdated : GameEvent;
 
 /// <summary>The player has waited so long for something that he is told what for.</summary>
+[Offered]
 public sealed class InputBlockerStart : GameEvent;
 
 /// <summary>What the player has waited for is done.</summary>
+[Offered]
 public sealed class InputBlockerEnd : GameEvent;
 
 /// <summary>The player has closed the message of the day, so the start continues.</summary>

@@ -13,10 +13,10 @@ public sealed class ConnectionActivity : Component
 
     Action<bool>? onConnectionActiveStateChanged;
     float requestsWaitFor;
-    bool requestsWait, contentIsFetched, handsAreTied, showsError, told;
+    bool requestsWait, contentIsFetched, showsError, told;
 
     bool IsActive =>
-        (requestsWaitFor >= WorthTellingSeconds || contentIsFetched || handsAreTied) && !showsError;
+        (requestsWaitFor >= WorthTellingSeconds || contentIsFetched || Hands.Instance is { AreTiedForLong: true }) && !showsError;
 
     public void Init(Action<bool> stateChanged)
     {
@@ -24,8 +24,6 @@ public sealed class ConnectionActivity : Component
         EventManager.Instance.AddListener<ConnectionErrorDisplayed>(this, OnErrorDisplayed);
         EventManager.Instance.AddListener<OnDemandAssetOpStarted>(this, () => contentIsFetched = true);
         EventManager.Instance.AddListener<OnDemandAssetOpCompleted>(this, () => contentIsFetched = false);
-        EventManager.Instance.AddListener<InputBlockerStart>(this, () => handsAreTied = true);
-        EventManager.Instance.AddListener<InputBlockerEnd>(this, () => handsAreTied = false);
         EventManager.Instance.AddListener<GameSparksQueuedRequestCountUpdated>(this, OnRequestCount);
         onConnectionActiveStateChanged(told = IsActive);
     }
