@@ -46,11 +46,6 @@ public sealed class FloatTween : Tween<float>
     protected override float Mix(float from, float to, float share) => from + (to - from) * share;
 }
 
-public sealed class Vector2Tween : Tween<Vector2>
-{
-    protected override Vector2 Mix(Vector2 from, Vector2 to, float share) => from + (to - from) * share;
-}
-
 public sealed class Vector3Tween : Tween<Vector3>
 {
     protected override Vector3 Mix(Vector3 from, Vector3 to, float share) => from + (to - from) * share;

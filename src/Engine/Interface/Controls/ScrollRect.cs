@@ -12,7 +12,6 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     const float WheelHaste = 18, SpringSeconds = 0.1f;
 
     Vector2 contentStart, pointerStart, before, glide;
-    bool dragging;
     ScrollRect? draggedInstead;
 
     public RectTransform? Content { get; set; }
@@ -33,6 +32,7 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 
     public Scrollbar? VerticalScrollbar { get; set; }
     public Vector2 Velocity { get; set; }
+    public bool Dragging { get; private set; }
 
     /// <summary>0 at the left end, 1 at the right; outside of that while the content is pulled beyond its end.</summary>
     public float HorizontalNormalizedPosition { get => GetPosition(0); set => SetPosition(0, value); }
@@ -54,7 +54,7 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         draggedInstead?.OnBeginDrag(pointer);
         if (draggedInstead is not null) return;
         if (pointer.Id != 0 || Content is null || !IsRunning) return;
-        (dragging, Velocity, glide) = (true, default, default);
+        (Dragging, Velocity, glide) = (true, default, default);
         pointerStart = Viewport.ScreenToLocal(pointer.Position);
         contentStart = Content.AnchoredPosition;
     }
@@ -62,7 +62,7 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     public virtual void OnDrag(PointerEvent pointer)
     {
         draggedInstead?.OnDrag(pointer);
-        if (!dragging || Content is null) return;
+        if (!Dragging || Content is null) return;
         var wanted = contentStart + Viewport.ScreenToLocal(pointer.Position) - pointerStart;
         var beyond = Missing(wanted - Content.AnchoredPosition);
         wanted += beyond;
@@ -73,7 +73,7 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     public virtual void OnEndDrag(PointerEvent pointer)
     {
         draggedInstead?.OnEndDrag(pointer);
-        (dragging, draggedInstead) = (false, null);
+        (Dragging, draggedInstead) = (false, null);
     }
 
     public virtual void OnWheel(PointerEvent pointer)
@@ -100,13 +100,13 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 
     protected override void OnEnable() => VerticalScrollbar?.Changed.Add(this, ScrollVertically);
 
-    protected override void OnDisable() => (dragging, Velocity, glide) = (false, default, default);
+    protected override void OnDisable() => (Dragging, Velocity, glide) = (false, default, default);
 
     protected override void OnLateUpdate()
     {
         if (Content is null || GameTime.RealDelta <= 0) return;
         var seconds = GameTime.RealDelta;
-        if (dragging)
+        if (Dragging)
         {
             var speed = (Content.AnchoredPosition - before) / seconds;
             Velocity = Inertia ? Vector2.Lerp(Velocity, speed, Math.Min(1, seconds * 10)) : default;

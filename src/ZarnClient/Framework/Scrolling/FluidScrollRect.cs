@@ -22,9 +22,6 @@ public class FluidScrollRect : ScrollRect
     /// <summary>Whether it is moving to a position.</summary>
     public bool Scrolling { get; private set; }
 
-    [Offered]
-    public bool Dragging { get; private set; }
-
     /// <param name="position">0 at the left or bottom, 1 at the right or top.</param>
     public void ScrollToPosition(ScrollDirection direction, float position, float duration, Easing? easing = null)
     {
@@ -62,13 +59,11 @@ public class FluidScrollRect : ScrollRect
     public override void OnBeginDrag(PointerEvent pointer)
     {
         base.OnBeginDrag(pointer);
-        Dragging = true;
         OnDragBeginEvent.SendMessage(this);
     }
 
     public override void OnEndDrag(PointerEvent pointer)
     {
-        Dragging = false;
         base.OnEndDrag(pointer);
         OnDragEndEvent.SendMessage(this);
     }
@@ -91,7 +86,7 @@ public class FluidScrollRect : ScrollRect
     protected override void OnDisable()
     {
         base.OnDisable();
-        Scrolling = Dragging = false;
+        Scrolling = false;
         scrollTween.Stop();
     }
 

@@ -8,10 +8,9 @@ namespace TolmCommon.Client;
 /// <summary>A gap in a list that opens for a new entry or closes after one was removed.</summary>
 sealed class ListItemSpacer : Component
 {
-    readonly Vector2Tween tweener = new();
+    readonly FloatTween tweener = new();
     readonly LayoutElement layoutElement = new();
-    Vector2 preferredSize;
-    float transitionTime;
+    float openWidth, transitionTime;
     bool expanded;
 
     public static ListItemSpacer Make()
@@ -30,8 +29,8 @@ sealed class ListItemSpacer : Component
 
     public void SetupTween(Transform parent, int index, Vector2 openSize, float seconds, bool startOpen)
     {
-        (expanded, preferredSize, transitionTime) = (startOpen, openSize, seconds);
-        layoutElement.Preferred = startOpen ? openSize : default;
+        (expanded, openWidth, transitionTime) = (startOpen, openSize.X, seconds);
+        layoutElement.Preferred = startOpen ? openSize : openSize with { X = 0 };
         SceneObject.SetActive(true);
         Transform.SetParent(parent, Keep.World);
         Transform.SiblingIndex = index;
@@ -42,8 +41,8 @@ sealed class ListItemSpacer : Component
     {
         if (expanded == open) return;
         expanded = open;
-        var (now, target) = (layoutElement.Preferred, open ? preferredSize : default);
-        tweener.Start(now, target, MathF.Abs(target.X - now.X) / preferredSize.X * transitionTime, Easings.QuadraticInOut);
+        var (now, target) = (layoutElement.PreferredWidth, open ? openWidth : 0);
+        tweener.Start(now, target, MathF.Abs(target - now) / openWidth * transitionTime, Easings.QuadraticInOut);
         Enabled = true;
     }
 
@@ -59,7 +58,7 @@ sealed class ListItemSpacer : Component
     protected override void OnUpdate()
     {
         tweener.Advance(GameTime.Delta);
-        layoutElement.PreferredWidth = tweener.Value.X;
+        layoutElement.PreferredWidth = tweener.Value;
         if (tweener.IsRunning) return;
         Enabled = false;
         (expanded ? ExpansionCompleted : CollapseCompleted)?.Invoke();
