@@ -69,7 +69,7 @@ static class StartUp
     {
         loading.versionText.Text = "0.1.0";
         EventManager.Instance.SendEvent(new ZarnCore.GameModeStateEnteredEvent(
-            typeof(ZarnCore.GameModes.GameModePlayerAuthenticationCompletion)));
+            typeof(ZarnCore.GameModes.GameModePlayerAuthenticationCompletion), ""));
     }));
 
     [Template]

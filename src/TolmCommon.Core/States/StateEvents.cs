@@ -10,7 +10,6 @@ public sealed class FSMOnStateChangingEvent(
     public Type? NextStateType => nextStateType;
 
     /// <summary>What the state calls itself.</summary>
-    [Offered]
     public string CurrentStateName => currentStateName;
 
     public StateChangeType StateChangingType => stateChangingType;

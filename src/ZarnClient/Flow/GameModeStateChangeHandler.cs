@@ -14,18 +14,18 @@ public sealed class GameModeStateChangeHandler : IGameComponent
 
     static void HandleFSMOnStateChanging(FSMOnStateChangingEvent change)
     {
-        var mode = change.StateType!;
+        var (mode, name) = (change.StateType!, change.CurrentStateName);
         if (change.StateChangingType == StateChangeType.PostEntered)
         {
-            EventManager.Instance.SendEvent(new OnGameModeStateComponentCreated(mode));
+            EventManager.Instance.SendEvent(new OnGameModeStateComponentCreated(mode, name));
             if (Modes.Find(mode).Work is { } work) GameComponentFactory.Instance.CreateComponent(work);
-            EventManager.Instance.SendEvent(new GameModeStateEnteredEvent(mode));
+            EventManager.Instance.SendEvent(new GameModeStateEnteredEvent(mode, name));
         }
         else
         {
             if (Modes.Find(mode).Work is { } work) GameComponentFactory.Instance.DestroyComponent(work);
-            EventManager.Instance.SendEvent(new OnGameModeStateComponentDestroyed(mode, change.NextStateType));
-            EventManager.Instance.SendEvent(new GameModeStateExitedEvent(mode, change.NextStateType));
+            EventManager.Instance.SendEvent(new OnGameModeStateComponentDestroyed(mode, name, change.NextStateType));
+            EventManager.Instance.SendEvent(new GameModeStateExitedEvent(mode, name, change.NextStateType));
         }
     }
 }

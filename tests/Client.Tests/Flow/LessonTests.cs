@@ -27,7 +27,7 @@ public class LessonTests : GameTest
         Assert.False(IsBlocked);
         Assert.Contains("firstRaid", LocalPlayer.LocalProfile.CompletedTutorials);
 
-        EventManager.Instance.SendEvent(new GameModeStateEnteredEvent(typeof(Modes.GameModeYourFortressState)));
+        EventManager.Instance.SendEvent(new GameModeStateEnteredEvent(typeof(Modes.GameModeYourFortressState), ""));
         for (var frame = 0; frame < 30; frame++) Host.Frame(1 / 30f);
         Assert.DoesNotContain(LocalPlayer.LocalProfile.CompletedTutorials.GroupBy(key => key), key => key.Count() > 1);
         Assert.False(Lessons.HasActiveTutorial);
