@@ -23,7 +23,7 @@ public class ImageTests : WidgetTest
         image.SceneObject.SetActive(true);
         Assert.Equal("icons/crowns", image.Sprite?.Name);
 
-        // the index now refers to the names of the other atlas
+        // the old picture stays until one of the other atlas is named
         image.Atlas = Sprites.Atlas("avatars");
         Assert.Equal("icons/crowns", image.Sprite?.Name);
         image.AtlasedSpriteName = "fox";

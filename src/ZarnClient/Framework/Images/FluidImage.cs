@@ -13,7 +13,7 @@ public class FluidImage : Image
 {
     bool spriteFromAtlas;
 
-    /// <summary>Must be set before the name. Setting a picture directly clears it.</summary>
+    /// <summary>Must be set before the name. A picture that was set directly goes.</summary>
     public SpriteAtlas? Atlas
     {
         get;
@@ -22,7 +22,7 @@ public class FluidImage : Image
             if (value is null)
             {
                 DeInit();
-                atlasedSpriteName = "";
+                AtlasedSpriteName = "";
             }
             field = value;
             if (!spriteFromAtlas) Sprite = null;
@@ -31,25 +31,23 @@ public class FluidImage : Image
 
     public string AtlasedSpriteName
     {
-        get => atlasedSpriteName;
+        get;
         set
         {
-            if (HasValidSprite && atlasedSpriteName == value) return;
-            atlasedSpriteName = value;
+            if (HasValidSprite && field == value) return;
+            field = value;
             Init();
         }
-    }
-
-    string atlasedSpriteName = "";
+    } = "";
 
     public bool HasValidSprite => Sprite is not null;
-    public bool HasValidAtlasInfo => Atlas is not null && atlasedSpriteName.Length > 0;
+    public bool HasValidAtlasInfo => Atlas is not null && AtlasedSpriteName.Length > 0;
 
     public void Init()
     {
         DeInit();
         if (!HasValidAtlasInfo || !IsRunning) return;
-        Sprite = Atlas!.Find(atlasedSpriteName);
+        Sprite = Atlas!.Find(AtlasedSpriteName);
         spriteFromAtlas = HasValidSprite;
     }
 
