@@ -87,8 +87,8 @@ public sealed partial class CameraControllerComponent : IGameComponent
         var previous = ActiveCameraBehavior;
         ActiveCameraBehavior = next;
         next.EnableAutoPanning = previous.EnableAutoPanning;
-        StartOrthographicTransition(previous.Orthographic, next.Orthographic, configuration.OrthographicTransitionTime);
         next.Activate(matchPrevious ? previous : null);
+        StartOrthographicTransition(previous.Orthographic, next.Orthographic, configuration.OrthographicTransitionTime);
         previous.Deactivate();
         if (!smoothTransition) return next;
         var time = transitionTime > 0 ? transitionTime : CalculateTransformTransitionTime(previous.CameraTransform, next.CameraTransform);
