@@ -1,5 +1,4 @@
 using System.Globalization;
-
 using TolmCommon.Core;
 
 namespace XnaGeometry;

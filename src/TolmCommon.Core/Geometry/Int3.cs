@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-
 using TolmCommon.Core;
 
 namespace XnaGeometry;

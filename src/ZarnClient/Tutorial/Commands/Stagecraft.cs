@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.Audio;
 using ZarnClient.UI;
@@ -128,5 +129,5 @@ public sealed class FTUECommandShowSceneObject : FTUEImmediateCommand
     public string SceneObjectName { get; set; } = "";
     public bool Show { get; set; }
 
-    protected override void Do() => TolmCommon.Client.ShowSceneObjectEvent.SendMessage(SceneObjectName, Show);
+    protected override void Do() => ShowSceneObjectEvent.SendMessage(SceneObjectName, Show);
 }
