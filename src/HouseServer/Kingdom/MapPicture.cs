@@ -71,8 +71,11 @@ sealed class MapPicture
         {
             if (!touched.TryGetValue(neighbour.Hex, out var state)) continue;
             sheet[neighbour.Hex].Building = BuildingOf(visit, neighbour, state);
-            if (Tuning.Kingdom.StandsAgainTs(state.Defeated) <= visit.Now) continue;
-            foreach (var (broken, _) in visit.Map.Neighbours.BuildingsOf(neighbour).Take(1)) sheet[broken].LastDefeatedTs = state.Defeated;
+            if (Tuning.Kingdom.StandsAgainTs(state.Defeated) > visit.Now
+                && visit.Map.Neighbours.BuildingsOf(neighbour).FirstOrDefault() is (var broken, not 0))
+            {
+                sheet[broken].LastDefeatedTs = state.Defeated;
+            }
         }
         KingdomRaidParty[] inbound = visit.Notes.InboundRaid is { } raid ? [raid] : [];
         foreach (var party in visit.Map.Flights.Now(visit).Concat(visit.Profile.KingdomMap?.RaidParties ?? []).Concat(inbound))

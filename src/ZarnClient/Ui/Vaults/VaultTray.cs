@@ -64,8 +64,8 @@ public sealed class VaultTray : Component
     protected override void OnEnable()
     {
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
-        tooltipButton.TakesDoubleClickAsOne = true;
         RewardedAdAvailabilityChanged.AddListener(this, _ => RefreshVaults(LocalPlayer.LocalProfile));
+        tooltipButton.TakesDoubleClickAsOne = true;
         tooltipButton.Clicked.Add(this, ToggleTooltipWindow);
         closeTooltipButton.Clicked.Add(this, ToggleTooltipWindow);
         pvpButton.Clicked.Add(this, OnPVPButtonClicked);
