@@ -68,7 +68,10 @@ static class Seasons
     {
         const float high = 742;
         var (view, picture) = ui.View("chapter-coast");
-        view.At(5, 5, 0, 230).AlongTop(5).Add(Ui.Nightfall("#121B38E6").Filling(0, 60, 0, 0));
+        view.Add(Ui.Nightfall("#121B38E6").Filling(0, 60, 0, 0));
+        var glow = ui.Picture("parts/halo").Sized(460, 460).Centered(0, -12);
+        glow.Image.Color = "#FFC870";
+        var header = Lamplight(above: 12).At(5, 5, 0, 230).AlongTop(5).Add(glow, view);
         var mark = ui.Picture("parts/place-1").Sized(56, 56).At(-4, 4).Add(ui.Word("1", 32).Filling());
         var face = ui.Face("avatars/lampwright", 164).At(Hang.T, 960 - 82, 26, 164, 164).Add(mark)
             .With(new FluidImage { Color = Color.Clear }, new FluidButton());
@@ -90,6 +93,7 @@ static class Seasons
         var open = ui.Button("amber", "$TEXT_SEASON_VAULT_OPEN", size: 36).Named("open-prize").At(0, 270, 0, 78).AlongTop(0);
         var won = ui.Group(vault, ui.Word("$TEXT_SEASON_VAULT", 30).At(0, 2, 0, 42).AlongTop(0), open).Filling(24, 366, 24, 0);
 
+        screen.seasonView = view;
         screen.seasonPicture = picture;
         screen.seasonAvatar = face.Find("picture")!.Image;
         screen.faceButton = face.Button;
@@ -107,7 +111,7 @@ static class Seasons
         screen.vaultHeader = won;
         screen.vaultPicture = vault.Image;
         screen.openVaultButton = open.Button;
-        return ui.Panel(540, high, children: [view, face, name, timer, rank, rewards, won]);
+        return ui.Panel(540, high, children: [header, face, name, timer, rank, rewards, won]);
     }
 
     static SceneObject Board(Ui ui, SeasonsScreen screen)
@@ -146,10 +150,7 @@ static class Seasons
     static SceneObject Podium(Ui ui)
     {
         const float wide = 390, high = 742, step = 118, foot = 566;
-        var sky = new RoundedBox { Radius = 0, UpperColor = "#31456B", LowerColor = "#1B2440", CatchesTouches = false };
-        var light = Ui.New("light").Filling(5, 5, 5, 5).With(new Mask()).Add(
-            Ui.New("sky").Filling().With(sky),
-            Ui.New("rays").Filling(0, 0, 0, 100).With(new Rays { Color = "#B7A27C", CatchesTouches = false }));
+        var light = Lamplight(above: 120).Filling(5, 5, 5, 5);
         (float X, float Top, float Face)[] steps = [(wide / 2, 330, 168), (wide / 2 - step, 420, 112), (wide / 2 + step, 460, 112)];
         SceneObject[] places = [.. steps.Select((place, i) => Champion(ui, i + 1, place.X, place.Top, place.Face))];
         // the winner's step stands before the others
@@ -188,6 +189,15 @@ static class Seasons
                 button = touch.Button,
             });
         }
+    }
+
+    /// <summary>Rays in the evening sky behind somebody's face.</summary>
+    static SceneObject Lamplight(float above)
+    {
+        var sky = new RoundedBox { Radius = 0, UpperColor = "#31456B", LowerColor = "#1B2440", CatchesTouches = false };
+        return Ui.New("light").With(new Mask()).Add(
+            Ui.New("sky").Filling().With(sky),
+            Ui.New("rays").Filling().With(new Rays { Above = above, Color = "#B7A27C", CatchesTouches = false }));
     }
 
     /// <summary>Ranks by whatever the icon stands for. Where there is little room, each shows only the cards of its prize.</summary>

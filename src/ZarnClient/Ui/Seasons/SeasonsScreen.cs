@@ -30,7 +30,7 @@ public sealed class SeasonsScreen : GameScreen
     public FluidImage seasonPicture = null!, emptyPicture = null!, seasonAvatar = null!, titleIcon = null!, vaultPicture = null!;
     public FluidText seasonName = null!, timeLeft = null!, titleText = null!, titleBonus = null!;
     public FluidButton infoButton = null!, titleButton = null!, allRewardsButton = null!, openVaultButton = null!;
-    public SceneObject timer = null!, vaultHeader = null!, rewards = null!;
+    public SceneObject seasonView = null!, timer = null!, vaultHeader = null!, rewards = null!;
     public SeasonRewardItem[] topRewards = [];
 
     /// <summary>The season's face is a prize. A press tells for whom.</summary>
@@ -82,6 +82,8 @@ public sealed class SeasonsScreen : GameScreen
         if (isBracket && rise > 0 && entries.Count > rise && TourRules.CalculateBracketChange(1, Bracket.Title, players) != Bracket.Title)
             board.rows.Divide(moversLine, rise);
         emptyBoard.SetActive(entries.Count == 0);
+        // an empty board shows the same land, and larger
+        seasonView.SetActive(entries.Count > 0);
     }
 
     protected override void InitViews()
