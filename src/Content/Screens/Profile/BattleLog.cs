@@ -119,21 +119,26 @@ static class Battles
         stamp.Text.Wraps = false;
         var stampPlace = Ui.New("stamp").Add(ui.Icon("check", 44).At(0, 0), stamp).At(14, 19, 186, 44);
 
+        var watching = Ui.New("watching").Sized(76, 76).Add(replay);
         var sharing = Ui.New("sharing").Sized(76, 76).Add(share);
-        var line = ui.Row(
+        var sharingIfWide = ui.Row(0, sharing);
+        var answer = Ui.New("answer").Sized(200, 82).Add(revenge, stampPlace);
+        // what happened takes all the room that the buttons leave
+        var story = ui.Row(
                 10,
-                Ui.New("name").Add(name).With(new LayoutElement { Preferred = new(160, RowHeight), Flexible = new(1, 0) }),
-                fighters,
-                stars,
-                rewards,
-                Ui.New("watching").Sized(76, 76).Add(replay),
-                sharing,
-                Ui.New("answer").Sized(200, 82).Add(revenge, stampPlace))
-            .Filling(326, 0, 20, 0);
+                Ui.New("name").Add(name)
+                    .With(new LayoutElement { Minimum = new(160, RowHeight), Preferred = new(270, RowHeight), Flexible = new(1, 0) }),
+                fighters.With(new LayoutElement { Minimum = new(276, 76), Preferred = new(276, 76), Flexible = new(1, 0) }),
+                stars.With(new LayoutElement { Minimum = new(180, RowHeight), Preferred = new(180, RowHeight), Flexible = new(1, 0) }),
+                rewards)
+            .With(
+                new LayoutElement { Minimum = new(446, RowHeight), Preferred = new(446, RowHeight), Flexible = new(1, 0) },
+                new Sparing { Pieces = [(fighters, 932), (stars, 638)] });
+        var line = ui.Row(10, story, watching, sharingIfWide, answer).Filling(326, 0, 20, 0);
         var row = ui.Entry(RowWidth, RowHeight, EntryLook.Plain, [tint, edge, outcome, time, profile, line]).Named("battle");
         return row.With(
             new LayoutElement { Preferred = new(-1, RowHeight) },
-            new Sparing { Pieces = [(fighters, 1660), (sharing, 1370), (stars, 1280)] },
+            new Sparing { Pieces = [(sharingIfWide, 1370)] },
             new ActivityLogItem
             {
                 victor = outcome.Text,
@@ -154,6 +159,9 @@ static class Battles
                 shareButton = share.Button,
                 revengeButton = revenge.Button,
                 stampPlace = stampPlace,
+                watching = watching,
+                sharing = sharing,
+                answer = answer,
                 stamp = stamp.Text,
             });
     }

@@ -27,7 +27,8 @@ public sealed class OfflineActivityWidget : Window
         items.ReleaseAll();
         raids.ReleaseAll();
         var (attacks, changes, wasAway) = (activity.RecentAttacks, activity.WYWAEvents, activity.WasAway);
-        foreach (var battle in attacks) raids.Acquire(list.Content!, row => row.SetData(battle, TellAgain));
+        var columns = ActivityLogItem.OffersOf(attacks);
+        foreach (var battle in attacks) raids.Acquire(list.Content!, row => row.SetData(battle, columns, TellAgain));
         foreach (var news in AwayNews.Waiting(attacks).Concat(changes.Select(AwayNews.Change).OfType<AwayNews>()))
             items.Acquire(list.Content!, item => item.SetData(news));
         totals.Text = AwayNews.LootOf(attacks);

@@ -31,6 +31,17 @@ public sealed class ActivityLogItem : Component
         [EmojiTypeEnum.ThumbsUp] = "thumbs-up",
     };
 
+    /// <summary>What can be done about a battle. Each has a column of its own.</summary>
+    [Flags]
+    public enum Offers
+    {
+        None = 0,
+        Watch = 1,
+        Share = 2,
+        Answer = 4,
+        All = Watch | Share | Answer,
+    }
+
     public sealed record RewardView(RewardType Type, SceneObject Place, FluidText AmountText);
 
     public sealed record HeroView(SceneObject Place, FluidImage Portrait, SceneObject Slash);
@@ -46,19 +57,23 @@ public sealed class ActivityLogItem : Component
     public required HeroView[] heroes;
     public required RewardView[] rewardViews;
     public required FluidButton profileButton, replayButton, shareButton, revengeButton;
-    public required SceneObject stampPlace;
+    public required SceneObject stampPlace, watching, sharing, answer;
 
     BattleSummary battle = null!;
     Action afterReplay = BackToLog;
     string opponentPlayerId = "";
     float displayEmojiTimer;
 
+    public static Offers OffersOf(IEnumerable<BattleSummary> battles) =>
+        battles.Aggregate(Offers.None, static (offers, battle) => offers | OffersOf(battle));
+
+    /// <param name="columns">What the list offers for any of its battles. For the rest it needs no room.</param>
     /// <param name="afterReplay">Opens again the list that shows this row, unless it is the player's own log.</param>
-    public void SetData(BattleSummary summary, Action? afterReplay = null)
+    public void SetData(BattleSummary summary, Offers columns = Offers.All, Action? afterReplay = null)
     {
         (battle, this.afterReplay) = (summary, afterReplay ?? BackToLog);
         var (attacker, defender) = (battle.Attacker!, battle.Defender!);
-        var isDefence = defender.PlayerId == LocalPlayer.LocalProfile.PlayerId;
+        var isDefence = IsDefence(battle);
         var opponent = isDefence ? attacker : defender;
         opponentPlayerId = opponent.PlayerId ?? "";
         opponentName.Text = battle.GateKeeper is { } keeper ? Tables.MapPlaces[$"{keeper}"].Name : opponent.PlayerName ?? "";
@@ -77,11 +92,15 @@ public sealed class ActivityLogItem : Component
             view.AmountText.Text = amount.ToString("+#,0;-#,0;0", StringTableComponent.CultureInfo);
         }
 
-        var canReplay = battle.CompleteCondition != CombatCompleteCondition.AutoSurrender && battle.ReplayAvail
-            && ReplayManagerComponent.VersionChecker(battle) == ReplayVersioningState.Valid;
-        replayButton.SceneObject.SetActive(canReplay);
-        shareButton.SceneObject.SetActive(canReplay && LocalPlayer.LocalProfile.Guild is not null);
-        ShowRevenge(isDefence);
+        var offers = OffersOf(battle);
+        replayButton.SceneObject.SetActive(offers.HasFlag(Offers.Watch));
+        shareButton.SceneObject.SetActive(offers.HasFlag(Offers.Share));
+        revengeButton.SceneObject.SetActive(CanAvenge(battle));
+        stampPlace.SetActive(offers.HasFlag(Offers.Answer) && !CanAvenge(battle));
+        stamp.Text = battle.IsRevengeAttack ? "$TEXT_REVENGE" : "$TEXT_LOG_AVENGED";
+        watching.SetActive(columns.HasFlag(Offers.Watch));
+        sharing.SetActive(columns.HasFlag(Offers.Share));
+        answer.SetActive(columns.HasFlag(Offers.Answer));
         var shown = battle.Emoji is { } chosen && Preferences.GetInt(OptionsScreen.EmojiEnabled, 1) != 0
             ? Emojis.GetValueOrDefault(chosen)
             : null;
@@ -153,16 +172,23 @@ public sealed class ActivityLogItem : Component
         }
     }
 
-    /// <summary>The player can take revenge once on an opponent who has defeated him.</summary>
-    void ShowRevenge(bool isDefence)
+    static Offers OffersOf(BattleSummary battle)
     {
-        var onMap = battle.BattleType == BattleType.Fortress;
-        var lostToThem = isDefence && !onMap && battle.AttackerStars > battle.DefenderStars;
-        var canAvenge = lostToThem && battle.Revengeable;
-        revengeButton.SceneObject.SetActive(canAvenge);
-        stampPlace.SetActive(!canAvenge && (lostToThem || battle.IsRevengeAttack && (!isDefence || onMap)));
-        stamp.Text = battle.IsRevengeAttack ? "$TEXT_REVENGE" : "$TEXT_LOG_AVENGED";
+        var canReplay = battle.CompleteCondition != CombatCompleteCondition.AutoSurrender && battle.ReplayAvail
+            && ReplayManagerComponent.VersionChecker(battle) == ReplayVersioningState.Valid;
+        var isAnswer = battle.IsRevengeAttack && (!IsDefence(battle) || battle.BattleType == BattleType.Fortress);
+        return (canReplay ? Offers.Watch : 0)
+            | (canReplay && LocalPlayer.LocalProfile.Guild is not null ? Offers.Share : 0)
+            | (IsLostToRaiders(battle) || isAnswer ? Offers.Answer : 0);
     }
+
+    static bool IsDefence(BattleSummary battle) => battle.Defender!.PlayerId == LocalPlayer.LocalProfile.PlayerId;
+
+    static bool IsLostToRaiders(BattleSummary battle) =>
+        IsDefence(battle) && battle.BattleType != BattleType.Fortress && battle.AttackerStars > battle.DefenderStars;
+
+    /// <summary>The player can take revenge once on an opponent who has defeated him.</summary>
+    static bool CanAvenge(BattleSummary battle) => IsLostToRaiders(battle) && battle.Revengeable;
 
     void Watch()
     {

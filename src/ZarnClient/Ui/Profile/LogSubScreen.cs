@@ -70,7 +70,8 @@ public sealed class LogSubScreen : Window
     {
         var attacks = tabButtons[(int)LogTab.Attack].IsOn;
         var battles = (attacks ? log?.AttackLog : log?.DefenseLog) ?? [];
-        rows.Show(battles, (row, battle) => row.SetData(battle));
+        var columns = ActivityLogItem.OffersOf(battles);
+        rows.Show(battles, (row, battle) => row.SetData(battle, columns));
         peace.SetActive(log is not null && battles.Count == 0);
         nothing.Text = attacks ? "$TEXT_LOG_NO_ATTACKS" : "$TEXT_LOG_NO_DEFENSES";
     }

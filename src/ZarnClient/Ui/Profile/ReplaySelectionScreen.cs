@@ -49,7 +49,8 @@ public sealed class ReplaySelectionScreen : GameScreen
         void Show(IReadOnlyList<BattleSummary> battles)
         {
             if (TransitionState is not (ViewState.Shown or ViewState.Showing)) return;
-            rows.Show(battles, (row, battle) => row.SetData(battle, ComeBack));
+            var columns = ActivityLogItem.OffersOf(battles);
+            rows.Show(battles, (row, battle) => row.SetData(battle, columns, ComeBack));
             nothing.Text = words.Length == 0 ? "$REPLAY_NONE" : "$REPLAY_SEARCH_NOTHING";
             nothing.SceneObject.SetActive(battles.Count == 0);
         }
