@@ -14,7 +14,7 @@ static class Home
     public static SceneObject YourFortressScreen(Ui ui)
     {
         var raid = ui.Button("amber", "$BTN_RAID", "raid", 56, 100).Named("raid");
-        var build = ui.Button("blue", "$BTN_EDIT_FORTRESS", "build", 38, 74).Named("build");
+        var build = Ui.Receding(ui.Button("blue", "$BTN_EDIT_FORTRESS", "build", 38, 74)).Named("build");
         var missions = Missions.Way(ui);
         var guild = Guilds.Way(ui);
         var cards = ui.Tile("cards", "$BTN_COLLECTIONS").Named("cards");

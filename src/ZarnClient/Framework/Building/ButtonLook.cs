@@ -16,6 +16,9 @@ public sealed class ButtonLook : ControlLook
     /// <summary>The pictures for normal, hovered, pressed and disabled.</summary>
     public required Sprite?[] Faces { get; set; }
 
+    /// <summary>How much is seen of the content while the button is disabled.</summary>
+    public float Faintest { get; set; } = 0.7f;
+
     protected override void Show(bool instantly)
     {
         base.Show(instantly);
@@ -24,6 +27,6 @@ public sealed class ButtonLook : ControlLook
         sunk = Towards(sunk, pressed, instantly ? 0 : pressed ? SinkSeconds : RiseSeconds);
         // the content moves down with the block
         Body.AnchoredPosition = Body.AnchoredPosition with { Y = Rest - Depth * sunk };
-        Content.Alpha = State == SelectionState.Disabled ? 0.7f : 1;
+        Content.Alpha = State == SelectionState.Disabled ? Faintest : 1;
     }
 }

@@ -25,9 +25,17 @@ public sealed partial class Ui
         Square(icon, color, size, icon == "close" ? Closing : new FluidButton());
 
     /// <summary>A button that leads to another screen, with a picture above a text.</summary>
-    public SceneObject Tile(string icon, string text, string color = "night") => Block(color, New("content").Add(
+    public SceneObject Tile(string icon, string text, string color = "night") => Receding(Block(color, New("content").Add(
         Icon(icon, 72).Centered(0, -17),
-        Word(text, 24).Sized(124, 34).Centered(0, 38))).Sized(136, 132);
+        Word(text, 24).Sized(124, 34).Centered(0, 38))).Sized(136, 132));
+
+    /// <summary>Lets a button step back into the night while it is disabled, so that those which lead somewhere stand out.</summary>
+    public static SceneObject Receding(SceneObject button)
+    {
+        var look = button.Part<ButtonLook>();
+        (look.Faces[^1], look.Faintest) = (Sprites.Find("parts/button-closed"), 0.45f);
+        return button;
+    }
 
     /// <summary>A button that opens a page in the browser.</summary>
     public SceneObject Link(string text, string address) => Block("night", New("content").Add(

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Graphics;
 using TolmCommon.Client;
 using ZarnCore.Backend;
 
@@ -22,7 +23,7 @@ public sealed class EventTimerView : Component
     public void SetUnlockLevel(int level)
     {
         timerText.Text = StringTableComponent.Instance!.LocalizeFormat("$VAULT_REWARD_CARD_LEVEL", level);
-        ShowRunning(false);
+        ShowRunning(false, "#66708F");
     }
 
     public void SetTimer(DateTime target) => timerText.Text = Short(target - BackendManager.UtcNowServerAdjusted);
@@ -40,6 +41,11 @@ public sealed class EventTimerView : Component
         : left.Hours > 0 ? StringTableComponent.Instance!.LocalizeFormat("$TIME_UTIL_HOURS", left.Hours)
         : Utility.FormatTimerText(0, 0, left.Minutes, left.Seconds);
 
-    void ShowRunning(bool isRunning) =>
-        SceneObject.GetBelow<FluidImage>(inactiveToo: true)?.Material = isRunning ? null : Ui.Greyed;
+    void ShowRunning(bool isRunning) => ShowRunning(isRunning, Color.White);
+
+    void ShowRunning(bool isRunning, Color light)
+    {
+        if (SceneObject.GetBelow<FluidImage>(inactiveToo: true) is { } sign)
+            (sign.Material, sign.Color) = (isRunning ? null : Ui.Greyed, light);
+    }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
@@ -41,6 +42,9 @@ public sealed class VaultTray : Component
             slots[i].SetData(vault, 1 - i / (float)Math.Max(1, slots.Count - 1));
             if (vault is not null) slots[i].Interactable = Interactable;
         }
+        // the next place to fill is the clearest
+        var next = slots.FirstOrDefault(slot => slot.Vault is null);
+        foreach (var slot in slots) slot.emptyPlace.Image.Color = Color.White.WithAlpha(slot == next ? 1 : 0.3f);
         var isEmpty = slots.All(slot => slot.Vault is null);
         trayShine.SetActive(isEmpty && Interactable);
         if (!isEmpty) tooltipWindow.SetActive(false);
