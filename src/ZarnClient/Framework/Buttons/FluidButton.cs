@@ -30,7 +30,10 @@ public class FluidButton : Button
     /// <summary>Whether the button works even while others are ignored.</summary>
     public bool OverrideIgnoreClicks { get; set; }
 
-    /// <summary>For a button that shows something and hides it again: with a double click it shows it.</summary>
+    /// <summary>
+    /// For a button that shows something and hides it again: with a double click it shows it. One that takes the place of another means
+    /// nothing to a double click on that.
+    /// </summary>
     public bool TakesDoubleClickAsOne { get; set; }
 
     /// <summary>The text for a player who presses the button while it is disabled.</summary>

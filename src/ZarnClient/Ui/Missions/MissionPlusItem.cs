@@ -69,6 +69,9 @@ public sealed class MissionPlusItem : Component
         ShowProgress();
     }
 
+    /// <summary>Once a reward is collected, the next mission moves up under the pointer.</summary>
+    protected override void OnWake() => goButton.TakesDoubleClickAsOne = true;
+
     protected override void OnEnable()
     {
         collectButton.Clicked.Add(this, Collect);
