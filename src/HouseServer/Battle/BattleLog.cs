@@ -48,6 +48,16 @@ static class BattleLog
         visit.Count(MissionPlusRequirementType.WatchReplay);
     }
 
+    /// <summary>For a battle that was reported without its recording.</summary>
+    [Answers("SaveReplay")]
+    public static void SaveReplay(Visit visit, Fields request)
+    {
+        var (book, recording) = (new StoredBattles(visit.Database), request.Text("data"));
+        var battle = book.Find(visit.Player.Id, request.Text("battleId")) ?? throw Refusal.TooLate("no such battle");
+        if (!CombatComplete.IsRecording(recording)) throw Refusal.BadData("this is no recording");
+        book.Record(battle.Id, recording);
+    }
+
     [Answers("AddEmojiToBattleResults")]
     public static void AddEmoji(Visit visit, Fields request)
     {

@@ -201,10 +201,11 @@ static class CombatComplete
     {
         if (report.Number("turnCount") < 1 || !report.Has("replayData")) return null;
         var recording = report.Object("replayData").Text("data");
-        return recording.Length <= LongestRecording && Convert.TryFromBase64String(recording, new byte[recording.Length], out _)
-            ? recording
-            : null;
+        return IsRecording(recording) ? recording : null;
     }
+
+    public static bool IsRecording(string text) =>
+        text.Length <= LongestRecording && Convert.TryFromBase64String(text, new byte[text.Length], out _);
 
     static BattleSummary Summarise(OpenBattle battle, ReportCheck judge, long now, List<Reward> rewards) => new()
     {

@@ -69,7 +69,7 @@ static class FindOpponent
         return heroes.Count == 0 ? 1 : Rivals.LevelWithCards(heroes.Average(hero => hero.DisplayLevel));
     }
 
-    static void Begin(Visit visit, string kind, PlayerProfile defender)
+    public static void Begin(Visit visit, string kind, PlayerProfile defender)
     {
         Begin(visit, kind, Frozen(visit.Profile), defender);
         visit.Answer["opponentProfile"] = defender;

@@ -82,7 +82,8 @@ sealed class StoredBattles(Database database)
         Shorten(player);
     }
 
-    void Record(long battle, string recording) => database.Execute("INSERT OR REPLACE INTO recording VALUES(?1, ?2)", battle, recording);
+    public void Record(long battle, string recording) =>
+        database.Execute("INSERT OR REPLACE INTO recording VALUES(?1, ?2)", battle, recording);
 
     /// <summary>Keeps the newest battles of each list and those that stand on a guild's wall, with their recordings.</summary>
     void Shorten(long player) => database.Execute(

@@ -50,4 +50,9 @@ static class Account
 
     [Answers("EngineLogMessage")]
     public static void LogMessage(Visit visit, Fields request) => Log.Message($"Report of the client: {request.Raw("params")}");
+
+    /// <summary>On one machine, nobody counts what players do or wakes their devices.</summary>
+    [Answers("AnalyticsRequest")]
+    [Answers("PushRegistrationRequest")]
+    public static void Ignore(Visit visit, Fields request) { }
 }

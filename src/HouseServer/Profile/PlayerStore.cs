@@ -62,6 +62,21 @@ sealed class PlayerStore(Database database)
         Remember(account);
     }
 
+    /// <summary>Device and account belong to nobody any more. All that the player had stays stored.</summary>
+    public void Leave()
+    {
+        var id = Current!.Id;
+        database.Execute("UPDATE player SET device = 'formerly ' || id || ' ' || device WHERE id = ?1", id);
+        database.Execute("DELETE FROM account WHERE player = ?1", id);
+        (device, current) = (null, null);
+    }
+
+    public void Replace(PlayerProfile profile)
+    {
+        profile.FixupRaidPartyCards();
+        current = current! with { Profile = profile };
+    }
+
     void Remember(string account)
     {
         if (account != "") database.Execute("INSERT OR IGNORE INTO account(code, player) VALUES(?1, ?2)", account, current!.Id);

@@ -19,6 +19,8 @@ readonly struct Fields(JsonElement json)
         }
     }
 
+    public JsonElement.ObjectEnumerator Members => json.EnumerateObject();
+
     public bool Has(string name) => json.Member(name) is not null;
     public string Text(string name) => Find(name, JsonValueKind.String).GetString()!;
     public Fields Object(string name) => new(Find(name, JsonValueKind.Object));

@@ -77,7 +77,7 @@ public class LogTests : CoreTest
         ExpectError("Saving: ");
         Log.Exception(new SqliteException("SQLite Error 13: 'database or disk is full'.", 13), "Saving");
         Log.Exception(new SqliteException("SQLite Error 5: 'database is locked'.", 5), "Saving");
-        Assert.Equal([true, false], Complaints.Select(line => line.Contains("IOException: Disk full.")));
+        Assert.Contains("SQLite Error 13", Assert.Single(Complaints, line => line.Contains("IOException: Disk full.")));
     }
 
     sealed class Disk : MemoryStream

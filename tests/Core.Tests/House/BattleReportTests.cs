@@ -56,6 +56,18 @@ public class BattleReportTests : HouseTest
     }
 
     [Fact]
+    public void ARecordingCanBeSentAfterTheReport()
+    {
+        SignIn();
+        var report = FoughtBattle.Won(Ask(Backend.FindOpponent()));
+        PassTime(TimeSpan.FromMinutes(2));
+        Ask(Backend.CombatComplete(report));
+        Assert.Null(Ask(Backend.LoadBattle(report.BattleId)).Replay!.Data);
+        Assert.False(Ask(Backend.SaveReplay("", "AAEC", report.BattleId)).BaseResponse.HasErrors);
+        Assert.Equal("AAEC", Ask(Backend.LoadBattle(report.BattleId)).Replay!.Data);
+    }
+
+    [Fact]
     public void ABottleThatWasPackedInFrontOfTheHouseIsThereInTheReplay()
     {
         SignIn();
