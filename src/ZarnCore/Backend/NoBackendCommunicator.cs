@@ -14,6 +14,7 @@ public sealed class NoBackendCommunicator : IGameComponent, IBackendCommunicator
     ];
 
     static readonly ServiceAnswer Nothing = new("""{"scriptData":{}}""");
+    static readonly ServiceAnswer NoPermission = new("""{"scriptData":{"hasPermission":[]}}""");
     static readonly ServiceAnswer NoForecast = new(
         """{"scriptData":{"travelTime":0,"healthReduction":0,"victoryPoints":0,"fortressDamage":0,"medals":0}}""");
 
@@ -38,10 +39,14 @@ public sealed class NoBackendCommunicator : IGameComponent, IBackendCommunicator
     static ServiceAnswer AnswerTo(ServiceRequest request)
     {
         var eventKey = request.Name[..^"Request".Length];
-        if (eventKey == "KingdomLocationQuery") return NoForecast;
-        return OpponentSearches.Contains(eventKey)
-            ? new($$$"""{"scriptData":{"seed":{{{Luck.Dice.Next(int.MinValue, int.MaxValue)}}}}}""")
-            : Nothing;
+        return eventKey switch
+        {
+            "KingdomLocationQuery" => NoForecast,
+            "CheckForPermission" => NoPermission,
+            _ when OpponentSearches.Contains(eventKey) =>
+                new($$$"""{"scriptData":{"seed":{{{Luck.Dice.Next(int.MinValue, int.MaxValue)}}}}}"""),
+            _ => Nothing,
+        };
     }
 }
 
