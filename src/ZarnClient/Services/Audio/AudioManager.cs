@@ -33,16 +33,18 @@ public sealed class AudioManager : Component
     /// <summary>The music fades out.</summary>
     public void StopMusic() => musicSource.PlayMusic(MusicTypeID.None);
 
-    public void PlayAmbience(AmbienceType type) => ambience.Play(type);
+    public void PlayAmbience(AmbienceType type, Transform? element = null, Action? onComplete = null) =>
+        ambience.PlayOn(type, element, onComplete);
     public void StopAmbience(AmbienceType type) => ambience.Stop(type);
 
-    public void PlayUIAudio(UIAudioClipID clip) => uiAudio.Play(clip);
+    public void PlayUIAudio(UIAudioClipID clip, Action? onComplete = null) => uiAudio.Play(clip, onComplete);
     public void PlayUIAudio(IClipData clip, Transform? element = null, Action? onComplete = null) =>
         uiAudio.PlayWithLocation(clip, element, onComplete);
     public void StopUIAudio(UIAudioClipID clip) => uiAudio.Stop(clip);
     public void StopUIAudio(IClipData clip) => uiAudio.Stop(clip, DefaultFadeTime);
 
-    public void PlayFTUEAudio(FTUEAudioClip clip) => PlayUIAudio((FTUEAudioOverride ?? ftueAudioTemplate).clips[clip]);
+    public void PlayFTUEAudio(FTUEAudioClip clip, Transform? element = null) =>
+        PlayUIAudio((FTUEAudioOverride ?? ftueAudioTemplate).clips[clip], element);
     public void StopFTUEAudio(FTUEAudioClip clip) => StopUIAudio((FTUEAudioOverride ?? ftueAudioTemplate).clips[clip]);
 
     public void Play3dSFX(IClipData clip, Transform followed, Action? onComplete = null) => worldSFX.PlayAt(clip, followed, onComplete);

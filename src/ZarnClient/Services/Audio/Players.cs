@@ -35,6 +35,7 @@ public abstract class ClipTablePlayer<TId> : PooledAudioPlayer where TId : struc
     public required EnumArray<ClipData, TId> clips;
 
     public void Play(TId id, Action? onComplete = null) => Play(clips[id], onComplete);
+    public void PlayOn(TId id, Transform? element, Action? onComplete = null) => PlayWithLocation(clips[id], element, onComplete);
     public void Stop(TId id) => Stop(clips[id], FadeTime);
 }
 

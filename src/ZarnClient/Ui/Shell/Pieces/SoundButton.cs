@@ -1,4 +1,6 @@
+using Engine;
 using TolmCommon.Client;
+using TolmCommon.Client.Audio;
 using ZarnClient.Audio;
 
 namespace ZarnClient.UI;
@@ -8,13 +10,27 @@ public sealed class SoundButton : FluidButton
 {
     public UIAudioClipID clipID;
 
-    protected override void OnClick() => AudioManager.Instance?.PlayUIAudio(clipID);
+    /// <summary>Played if there is no <see cref="clipID"/>.</summary>
+    public IClipData? clickAudio;
+
+    /// <summary>Whether <see cref="clickAudio"/> comes from where the button stands.</summary>
+    public bool trackTransform;
+
+    protected override void OnClick() => Play(clipID, clickAudio, trackTransform ? Transform : null);
+
+    internal static void Play(UIAudioClipID known, IClipData? own, Transform? place)
+    {
+        if (known != UIAudioClipID.None) AudioManager.Instance?.PlayUIAudio(known);
+        else if (own is not null) AudioManager.Instance?.PlayUIAudio(own, place);
+    }
 }
 
 /// <inheritdoc cref="SoundButton"/>
 public sealed class SoundToggle : FluidToggle
 {
     public UIAudioClipID clipID;
+    public IClipData? clickAudio;
+    public bool trackTransform;
 
-    protected override void OnToggle() => AudioManager.Instance?.PlayUIAudio(clipID);
+    protected override void OnToggle() => SoundButton.Play(clipID, clickAudio, trackTransform ? Transform : null);
 }
