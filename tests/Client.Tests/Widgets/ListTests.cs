@@ -77,6 +77,12 @@ public class ListTests : WidgetTest
         list.InsertListItem(new Vector2(250, 1030), immediate: false).SceneObject.Name = "new";
         Pass(0.02f, InputEvent.Release(new(175, 1030)));
         Assert.Equal(("0 1 new 2 3", 300), (Order, PlaceOf("2")));
+
+        Pass(0.02f, InputEvent.Press(new(175, 1030)));
+        Pass(0.3f, InputEvent.Move(new(180, 1030)));
+        Assert.Equal(400, PlaceOf("2"));
+        Pass(0.3f, InputEvent.Release(new(180, 1030)));
+        Assert.Equal(("0 1 new 2 3", 300), (Order, PlaceOf("2")));
         list.EnableSpacingOnDrag = false;
     }
 

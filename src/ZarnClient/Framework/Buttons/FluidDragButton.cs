@@ -17,6 +17,10 @@ public class FluidDragButton : Button, IBeginDrag, IDrag
     public BaseEvent<PointerEvent>? OnBeginDragEvent { get; set; }
     public BaseEvent<PointerEvent>? OnDragEvent { get; set; }
 
+    /// <summary>Writes on the first text below the button, if it has one.</summary>
+    [Offered]
+    public void SetText(string text) => SceneObject.GetBelow<FluidText>()?.Text = text;
+
     public override void OnPointerClick(PointerEvent pointer)
     {
         base.OnPointerClick(pointer);

@@ -13,7 +13,7 @@ public class FluidImage : Image
 {
     bool spriteFromAtlas;
 
-    /// <summary>Must be set before the name. A picture that was set directly goes.</summary>
+    /// <summary>Must be set before the name. Setting it removes a picture that was set directly.</summary>
     public SpriteAtlas? Atlas
     {
         get;

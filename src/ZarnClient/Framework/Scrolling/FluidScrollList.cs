@@ -55,8 +55,16 @@ public sealed class FluidScrollList : FluidScrollRect
         {
             if (field == value) return;
             field = value;
-            if (value) Fingers.Drag.Add(OnFingerDrag);
-            else Fingers.Drag.Remove(OnFingerDrag);
+            if (value)
+            {
+                Fingers.Drag.Add(OnFingerDrag);
+                Fingers.Up.Add(OnFingerUp);
+            }
+            else
+            {
+                Fingers.Drag.Remove(OnFingerDrag);
+                Fingers.Up.Remove(OnFingerUp);
+            }
         }
     }
 
@@ -210,6 +218,13 @@ public sealed class FluidScrollList : FluidScrollRect
     {
         var under = finger.OverInterface && IsRunning && Viewport.Contains(finger.Position) ? SpacerUnder(finger.Position) : null;
         foreach (var spacer in listItemSpacers.ToArray()) spacer.SetExpanded(spacer == under);
+    }
+
+    /// <summary>The gap closes, unless an entry that was dropped there needs it.</summary>
+    void OnFingerUp(Finger finger)
+    {
+        foreach (var spacer in listItemSpacers.ToArray())
+            if (spacer.ExpansionCompleted is null) spacer.SetExpanded(false);
     }
 
     ListItemSpacer SpacerUnder(Vector2 position)

@@ -1,4 +1,6 @@
+using Engine;
 using TolmCommon.Client;
+using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 
@@ -20,6 +22,26 @@ public sealed partial class GameMenu
         if (!active && PostProcessCopyAndBlur.Instance is { IsCapturing: true } blur)
             blur.DoOnNextCaptureComplete(_ => SetCameraPostCapture());
         else SetCameraPostCapture();
+    }
+
+    /// <summary>
+    /// Takes the blurred picture behind a layout anew, because something has changed there. A layout that had none only gets one if the
+    /// target is given.
+    /// </summary>
+    [Offered]
+    public void ForceBlurRefresh(FluidLayout layout, PostProcessCopyAndBlur.Target? target = null)
+    {
+        if ((target ?? TargetOf(layout.backgroundType)) is not { } wanted) return;
+        if (!layout.Background.IsAlive())
+        {
+            layout.InstantiateBackground(wanted == PostProcessCopyAndBlur.Target.World
+                ? FluidLayoutBackgroundType.WorldBlur
+                : FluidLayoutBackgroundType.WorldAndUiBlur);
+            layout.FitToScreen();
+        }
+        var showsWorld = worldCameraActive;
+        Blur(layout, wanted);
+        SetWorldCameraActive(showsWorld);
     }
 
     public override FluidLayoutStack CreateStack(GameMenuLayoutCollectionID key)
@@ -47,19 +69,27 @@ public sealed partial class GameMenu
 
     void BlurBehind(FluidLayout? layout)
     {
-        if (layout is null || PostProcessCopyAndBlur.Instance is not { } blur) return;
-        var background = layout.backgroundType;
-        var overlay = UserInterfaceAssetReferences.GetOverlayType(background);
-        if (overlay is not (FluidLayoutOverlayType.HideWorldWithWorldBlur or FluidLayoutOverlayType.HideWorldWithWorldAndUiBlur)) return;
+        if (layout is not null && TargetOf(layout.backgroundType) is { } target) Blur(layout, target);
+    }
+
+    void Blur(FluidLayout layout, PostProcessCopyAndBlur.Target target)
+    {
+        if (PostProcessCopyAndBlur.Instance is not { } blur) return;
         SetWorldCameraActive(true);
         blur.Capture(
-            overlay == FluidLayoutOverlayType.HideWorldWithWorldBlur
-                ? PostProcessCopyAndBlur.Target.World
-                : PostProcessCopyAndBlur.Target.WorldAndUI,
-            UserInterfaceAssetReferences.GetSaturation(background),
-            UserInterfaceAssetReferences.GetBrightness(background),
+            target,
+            UserInterfaceAssetReferences.GetSaturation(layout.backgroundType),
+            UserInterfaceAssetReferences.GetBrightness(layout.backgroundType),
             clear: Screens.UnderTopLayout is YourFortressScreen ? HoldPicture.Take() : null);
     }
+
+    static PostProcessCopyAndBlur.Target? TargetOf(FluidLayoutBackgroundType background) =>
+        UserInterfaceAssetReferences.GetOverlayType(background) switch
+        {
+            FluidLayoutOverlayType.HideWorldWithWorldBlur => PostProcessCopyAndBlur.Target.World,
+            FluidLayoutOverlayType.HideWorldWithWorldAndUiBlur => PostProcessCopyAndBlur.Target.WorldAndUI,
+            _ => null,
+        };
 
     void ShowOrHideWorld(FluidLayoutStack screens, FluidLayout? previousTop)
     {
