@@ -27,8 +27,8 @@ public static class KingdomMapAutoLoader
             case KingdomLocation.KingdomGamesLeaderboard: GameMenuEventShowKingdomMapLeaderboardScreen.SendMessage(true); break;
             case KingdomLocation.NextOpponent: _ = FindKingdomOpponentWidget.SearchAndView(); break;
             case KingdomLocation.Outpost: FindKingdomOpponentWidget.ViewNearestOutpost(); break;
-            case KingdomLocation.Gatekeeper: BossQuery.OpenNearest(EventType.GateKeeper1); break;
-            case KingdomLocation.Gatekeeper2: BossQuery.OpenNearest(EventType.GateKeeper2); break;
+            case KingdomLocation.Gatekeeper: GameMenuEventShowBossQueryScreen.SendMessage(true, EventType.GateKeeper1); break;
+            case KingdomLocation.Gatekeeper2: GameMenuEventShowBossQueryScreen.SendMessage(true, EventType.GateKeeper2); break;
         }
     }
 }

@@ -12,6 +12,10 @@ namespace ZarnClient.UI;
 /// </summary>
 public sealed class DeckEdited : StaticBaseEvent<DeckEdited, int, Card?, Card?>;
 
+/// <summary>The player begins to edit his raid parties.</summary>
+[Offered]
+public sealed class InBattleScreen : StaticBaseEvent<InBattleScreen>;
+
 /// <summary>
 /// Edits a raid party of three heroes and three spells. A press on one of them replaces it. On the kingdom map, the party is also healed
 /// and sent from here.
@@ -89,6 +93,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
         hasMadeDecks = !components.ContainsComponent<RaidDeckConfigComponent>();
         if (hasMadeDecks) components.CreateComponent<RaidDeckConfigComponent>();
         if (editingKingdoms) Decks.SelectOrCreateDeck();
+        InBattleScreen.SendMessage();
     }
 
     protected override void OnPop()

@@ -2,6 +2,7 @@ using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
+using ZarnCore.Backend.Model;
 using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
@@ -63,11 +64,18 @@ public sealed partial class GameMenu
         GameMenuEventShowKingdomMapLeaderboardScreen.AddListener(this, ShowLeaderboard);
         GameMenuEventShowKingdomMapInventoryScreen.AddListener(this, ShowInventory);
         GameMenuEventShowKingdomMapMoveScreen.AddListener(this, ShowMove);
+        GameMenuEventShowBossQueryScreen.AddListener(this, ShowGatekeeper);
     }
 
     void ShowLeaderboard(bool show) => ShowScreen("KingdomsGamesScreen", show);
     void ShowInventory(bool show) => ShowScreen("KingdomMapInventoryScreen", show);
     void ShowMove(bool show) => ShowScreen("MoveScreen", show);
+
+    void ShowGatekeeper(bool show, EventType season)
+    {
+        if (show) BossQuery.OpenNearest(season);
+        else if (Screens.TopLayout is BossQuery) Screens.PopLayout();
+    }
 
     void ShowScreen(string name, bool show)
     {

@@ -97,7 +97,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     }
 
     public FluidLayout GetLayoutByName(string name) => GetLayout<FluidLayout>(name);
-    public bool HasLayout<T>() where T : FluidLayout => TryGetLayout<T>(out _);
+    public bool HasLayout<T>(string? name = null) where T : FluidLayout => TryGetLayout<T>(out _, name);
 
     /// <summary>Whether the layout is loaded and active.</summary>
     public bool HasActiveLayout<T>(string? name = null) where T : FluidLayout => TryGetLayout<T>(out var layout, name) && layout.IsRunning;

@@ -37,8 +37,9 @@ public sealed class RectTransformHighlighterWidget : FluidLayout
     }
 
     /// <param name="exponent">How rectangular the hole is.</param>
-    public void HighlightRectTransform(RectTransform focus, float exponent) =>
-        HighlightScreenRect(focus.ScreenRect, exponent, 4);
+    /// <param name="falloff">How sharp the hole's edge is.</param>
+    public void HighlightRectTransform(RectTransform focus, float exponent, float falloff = 4) =>
+        HighlightScreenRect(focus.ScreenRect, exponent, falloff);
 
     public void HighlightScreenRect(Rect focus, float exponent, float falloff)
     {

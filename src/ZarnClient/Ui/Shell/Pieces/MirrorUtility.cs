@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Interface;
-using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
@@ -8,11 +7,11 @@ namespace ZarnClient.UI;
 public sealed class MirrorUtility
 {
     readonly List<Transform> transformsToFlip = [];
-    readonly List<FluidText> textToFlip = [];
+    readonly List<Label> textToFlip = [];
     bool flipped;
 
     public void AddToFlip(Transform piece) => transformsToFlip.Add(piece);
-    public void AddToFlip(FluidText text) => textToFlip.Add(text);
+    public void AddToFlip(Label text) => textToFlip.Add(text);
 
     public void SetFlip(bool flip)
     {
