@@ -70,11 +70,11 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
     }
 
     public void StartInfiniteVFX(
-        int combatantId, Transform parent, string effect, BaseObject? owner, VFX.VFXType type, int duration)
+        int combatantId, Transform parent, string effect, BaseObject? owner, VFX.VFXType type, int duration, Vector3 offset = default)
     {
         var effects = Of(combatantId);
         if (effects.TryGetValue(effect, out var shown)) shown.ReferenceCount++;
-        else if (CreateVFX(effect, parent, default, owner, false, type) is { } begun)
+        else if (CreateVFX(effect, parent, offset, owner, false, type) is { } begun)
         {
             effects[effect] = shown = begun;
             begun.Sign?.Show(effect, owner);

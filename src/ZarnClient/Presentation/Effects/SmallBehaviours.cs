@@ -94,6 +94,9 @@ public sealed class VfxInstantiateWrapper : Component
 
     public required SceneObject VfxObject { get; set; }
 
+    public void Play(bool withChildren = true) => vfxHandle?.SceneObject.Get<ParticleSystem>()?.Play(withChildren);
+    public void Stop(bool withChildren = true) => vfxHandle?.SceneObject.Get<ParticleSystem>()?.Stop(withChildren);
+
     protected override void OnEnable() => vfxHandle = VFXManager.Instance?.CreateEffect(VfxObject, Transform);
 
     protected override void OnDisable()

@@ -19,6 +19,7 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
 
     FluidViewPool<CombatDeckDrawPileCard> drawPileCardPool = null!;
     bool cachedIsShowing;
+    Action? onFlipCompleted;
 
     public bool IsFlipping { get; private set; }
 
@@ -31,13 +32,18 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
         (displayCard.ShowActionPoints, displayCard.ShowCount) = (true, false);
     }
 
-    public void Flip(Card? card)
+    /// <param name="force">Whether a card that is already shown is turned again.</param>
+    public void Flip(Card? card, Action? onCompleted = null, bool force = false)
     {
-        if (card == Card) return;
-        IsFlipping = card is not null;
+        if (card == Card && !force) return;
+        (onFlipCompleted, IsFlipping) = (onCompleted, card is not null);
         SetData(card);
         if (card is not null) TriggerAndShow(FlipCard);
-        else HideNextCard();
+        else
+        {
+            HideNextCard();
+            Finish(ref onFlipCompleted);
+        }
     }
 
     public void HideNextCard()
@@ -62,7 +68,11 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
 
     public void CancelDraw(Card card)
     {
-        if (Card == card) HideNextCard();
+        if (Card == card)
+        {
+            HideNextCard();
+            Finish(ref onFlipCompleted);
+        }
         else if (Flying(card) is { } flying)
         {
             flying.CancelDeal();
@@ -76,7 +86,9 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
 
     public void OnFlipCompletedAnimEvent()
     {
-        if (IsFlipping) (cachedIsShowing, IsFlipping) = (true, false);
+        if (!IsFlipping) return;
+        (cachedIsShowing, IsFlipping) = (true, false);
+        Finish(ref onFlipCompleted);
     }
 
     protected override void OnWake() => drawPileCardPool = new(flyingTemplate);

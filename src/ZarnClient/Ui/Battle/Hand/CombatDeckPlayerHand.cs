@@ -82,9 +82,10 @@ public sealed class CombatDeckPlayerHand : Component
     public int FindIndexOfEmptyCardSlot() => playerHandCards.FindIndex(slot => !slot.HasCardData);
 
     /// <summary>Reserves the place for the card. The card becomes visible later.</summary>
-    public bool AddToHand(Card card, int index)
+    /// <param name="force">Whether the card may replace another one.</param>
+    public bool AddToHand(Card card, int index, bool force = false)
     {
-        if (playerHandCards[index].HasCardData) return false;
+        if (playerHandCards[index].HasCardData && !force) return false;
         playerHandCards[index].SetData(card);
         playerHandCards[index].ShowsFace = shownCardIndexes[index] = false;
         return true;
