@@ -53,6 +53,9 @@ public sealed class GameLoopEventInvoker : WorldService<GameLoopEventInvoker>
     /// <inheritdoc cref="AddListener(object, UpdateEvent, Action{float})"/>
     public void AddListener(object owner, UpdateEvent step, Action listener) => Join(owner, step, listener);
 
+    [Offered]
+    public bool OnUpdateEventRegistered(Action<float> listener) => Array.IndexOf(listeners[(int)UpdateEvent.Update], listener) >= 0;
+
     public void InvokeEvent(UpdateEvent step, float seconds)
     {
         if (!isOff[(int)step]) ListenerList.Call(listeners[(int)step], seconds);

@@ -31,11 +31,12 @@ public sealed class FSMStateMachineLogic
         m_Parent = parent;
     }
 
-    public void Enter()
+    /// <param name="args">Passed to the constructor of the state, but not to those below it.</param>
+    public void Enter(object?[]? args = null)
     {
         if (m_StateClass is not null)
         {
-            m_State = (BaseFSMState)Activator.CreateInstance(m_StateClass)!;
+            m_State = (BaseFSMState)Activator.CreateInstance(m_StateClass, args)!;
             m_State.m_OwnerLogic = this;
             m_State.SetupDefinition(ref m_StateType, ref m_ChildrenTypes);
             m_State.Enter();
@@ -98,9 +99,10 @@ public sealed class FSMStateMachineLogic
         return false;
     }
 
-    public bool DoTransition(Type nextState) => m_Parent is not null && m_Parent.RequestChildTransition(this, nextState);
+    public bool DoTransition(Type nextState, object?[]? args = null) =>
+        m_Parent is not null && m_Parent.RequestChildTransition(this, nextState, args);
 
-    public bool RequestChildTransition(FSMStateMachineLogic child, Type nextState)
+    public bool RequestChildTransition(FSMStateMachineLogic child, Type nextState, object?[]? args = null)
     {
         if (m_StateType == FSMStateType.Type_AND) return false;
         var place = m_ChildSMs.IndexOf(child);
@@ -110,7 +112,7 @@ public sealed class FSMStateMachineLogic
         // It is put into the tree before it is entered, so that requests made meanwhile reach it.
         var next = new FSMStateMachineLogic(nextState, m_OwnerSM, this);
         m_ChildSMs[place] = next;
-        next.Enter();
+        next.Enter(args);
         return true;
     }
 

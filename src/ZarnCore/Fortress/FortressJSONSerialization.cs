@@ -69,9 +69,10 @@ public static class FortressJSONSerialization
     /// Builds the fortress as soon as its background is loaded, and then passes the action that announces it. What no fortress can hold is
     /// left out. A layout that can't be read is refused with the reason, and the old fortress stays.
     /// </summary>
+    /// <param name="onStringify">Gets the layout as text, and its title, before the fortress is built.</param>
     public static void Deserialize(
         byte[] serialStream, bool isThisLocalPlayer, PlayerProfile playerProfile, int offset,
-        Action<Action>? asyncComplete, Action<string>? refused = null)
+        Action<Action>? asyncComplete, Action<string>? refused = null, Action<string, string>? onStringify = null)
     {
         var text = serialStream.AsMemory(Math.Min(offset, serialStream.Length));
         if (Read(text.Span, refused) is not { } layout) return;
@@ -82,6 +83,7 @@ public static class FortressJSONSerialization
         (Loaded.Value.Scene, Loaded.Value.SceneBundle) = (layout.BgPath ?? DefaultBG, layout.BgBundle ?? DefaultBundle);
         EventManager.Instance.SendEvent(new SceneLoaderEvent(Scene, SceneBundle, true, () =>
         {
+            onStringify?.Invoke(Encoding.UTF8.GetString(text.Span), layout.Title ?? Untitled);
             try
             {
                 Build(layout, playerProfile);

@@ -149,6 +149,7 @@ public sealed class GuildWallMessageGuildVaultDonationMade
 /// <summary>The tier is 0 when the vault has just started.</summary>
 public sealed class GuildWallMessageGuildVault
 {
+    [Offered] public string? PlayerId { get; set; }
     public int NewTierLevel { get; set; }
 }
 
