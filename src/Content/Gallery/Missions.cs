@@ -23,7 +23,7 @@ static class Missions
         Open(
             ui,
             () => Screens.Missions.DailyMissionScreen(ui).With(new Shown<DailyMissionScreen>(missions => missions.PushLayout(new()))),
-            _ => { });
+            EndOfDay);
 
     [Template]
     public static SceneObject GalleryLoginBonus(Ui ui) =>
@@ -226,7 +226,7 @@ static class Missions
     static void Errands(PlayerProfile profile)
     {
         profile.BonusVault = new() { Mission = new() { Points = 70 } };
-        profile.DailyAccumulators = new() { ExpirationTs = profile.MidnightAfter(BackendManager.UtcNowServerAdjustedTs) };
+        EndOfDay(profile);
         profile.MissionsPlus =
         [
             Mission(101, 1, RewardType.Gold),
@@ -238,6 +238,9 @@ static class Missions
             Mission(104, 1, RewardType.Crowns),
         ];
     }
+
+    static void EndOfDay(PlayerProfile profile) =>
+        profile.DailyAccumulators = new() { ExpirationTs = profile.MidnightAfter(BackendManager.UtcNowServerAdjustedTs) };
 
     static PlusMission Mission(int id, int progress, RewardType reward) => new()
     {

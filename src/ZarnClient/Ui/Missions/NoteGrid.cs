@@ -25,9 +25,9 @@ public sealed class NoteGrid : GridLayoutGroup
         var (notes, view) = (Arranged().Count, ((RectTransform)Transform.Parent!).Size);
         var width = view.X - 2 * Edge;
         var columns = Math.Clamp(notes, Few, Math.Max(Few, (int)((width + Gap) / (Narrowest + Gap))));
-        var rows = (notes + columns - 1) / columns * (High + Gap);
+        var rows = Math.Max(0, (notes + columns - 1) / columns * (High + Gap) - Gap);
         var scale = Math.Max(NaturalScale, view.X / Board.SizeDelta.X);
-        var (household, free) = (Household * scale, Math.Max(0, view.Y - Edge - rows + Gap));
+        var (household, free) = (Household * scale, Math.Max(0, view.Y - Edge - rows));
         // where it hasn't room in full, one scrolls to it, so that no hats look over the edge
         (Padding, Spacing) = (new(Edge, Edge, Edge, free < household ? free + household : free), new(Gap));
         (Constraint, ConstraintCount, CellSize) = (GridConstraint.FixedColumnCount, columns, new((width + Gap) / columns - Gap, High));
