@@ -14,7 +14,7 @@ static class Boosts
 
     /// <summary>The chosen boosts under their title, 400 x 262.</summary>
     public static SceneObject Slots(Ui ui) =>
-        Row(ui, 92, tellsLevels: true).Sized(400, 262).Add(ui.Word("$PLAYBOOST_TITLE", 36).At(0, 34, 368, 50));
+        Row(ui, 92, tellsLevels: true).Sized(400, 262).Add(ui.Word("$PLAYBOOST_TITLE", 36).At(0, 26, 368, 50));
 
     /// <summary>The chosen boosts side by side, 368 x 118. The levels that open the others stand below them.</summary>
     public static SceneObject Row(Ui ui, float top = 0, bool tellsLevels = false)

@@ -36,7 +36,7 @@ static class Campaign
         var change = ui.Button("night", "$BTN_EDIT_RAID_PARTY", "edit", 32, 48).Named("change").At(0, 109, 330, 84);
         Home.Calls(ui, change, CTACategory.BattleHubHeroesPreviewButton, 330);
         var party = Ui.New("party").Sized(firstSpell + 3 * cardStep - 14, PartyHigh)
-            .Add([ui.Word("$TEXT_RAID_PARTY_TITLE", 36).At(0, 34, 330, 50), change, .. heroes, .. spells]);
+            .Add([ui.Word("$TEXT_RAID_PARTY_TITLE", 36).At(0, 26, 330, 50), change, .. heroes, .. spells]);
         // the cards stand where the player has just pressed to open this screen: a second tap must not do anything
         var boosts = Boosts.Slots(ui);
         var pieces = ui.Row(76, boosts, party).Sized(1768, PartyHigh).ShrinkingToTheLeft(0);
