@@ -94,7 +94,7 @@ sealed class FirstDays(ServiceClient client, int seed) : SimulatedPlayer(client,
         }
     }
 
-    protected override bool PaysForHaste() => Random.Next(8) == 0;
+    protected override bool PaysForHaste(int crowns) => Profile.Crowns >= crowns && Random.Next(8) == 0;
 
     protected override bool PaysForMore(int crystals) => Profile.Crystals > RichInCrystals;
 

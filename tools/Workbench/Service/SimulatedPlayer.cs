@@ -96,7 +96,8 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
             }
             var ready = vault.State is VaultState.Unlocked or VaultState.Opened
                 || vault.State == VaultState.Unlocking && vault.ExpirationTimestamp <= BackendManager.UtcNowServerAdjustedTs;
-            if (!ready && vault.State == VaultState.Unlocking && PaysForHaste())
+            var left = Math.Max(0, vault.ExpirationTimestamp - BackendManager.UtcNowServerAdjustedTs) / 1000;
+            if (!ready && vault.State == VaultState.Unlocking && PaysForHaste(Tables.UnlockPrices.GetCrownCosts((int)left)))
             {
                 client.Ask("EarlyUnlockVault", backend => backend.EarlyUnlockVault(vault.Id));
                 ready = Profile.Vaults.Exists(known => known.Id == vault.Id && known.State == VaultState.Unlocked);
@@ -113,7 +114,7 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
         return opened;
     }
 
-    protected virtual bool PaysForHaste() => false;
+    protected virtual bool PaysForHaste(int crowns) => false;
 
     /// <summary>Whether he adds cards to a vault for this price.</summary>
     protected virtual bool PaysForMore(int crystals) => false;
