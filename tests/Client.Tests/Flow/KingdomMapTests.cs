@@ -72,6 +72,7 @@ public class KingdomMapTests : GameTest
     [Theory]
     [InlineData(5, typeof(Modes.GameModeYourFortressState))]
     [InlineData(7, typeof(Modes.GameModeBuildState))]
+    [InlineData(15, typeof(Modes.GameModeDefensePortalSelectionState))]
     public void AnErrandLeadsFromTheMapHomeToTheSameRooms(int errand, Type place)
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");

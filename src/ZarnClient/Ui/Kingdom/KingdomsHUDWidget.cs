@@ -44,7 +44,8 @@ public static class KingdomsHUDWidget
         GameMenu.EnterBuildMode();
     });
 
-    static void GoHome(string text, Action enter) => Cover(text, () =>
+    /// <summary>From the map, and as soon as the hold stands, on to where the action leads.</summary>
+    public static void GoHome(string text, Action enter) => Cover(text, () =>
     {
         var player = LocalPlayer.LocalProfile;
         KingdomsStateContainer.IsInKingdoms = false;

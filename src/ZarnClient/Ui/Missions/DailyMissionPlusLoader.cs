@@ -106,7 +106,19 @@ public static class DailyMissionPlusLoader
         PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
     }
 
+    /// <summary>Which doors are open is known only at home, so the way from the map leads there first.</summary>
     static void ShowGCScreen()
+    {
+        if (!KingdomsStateContainer.IsInKingdoms)
+        {
+            ShowDoors();
+            return;
+        }
+        PopDailyMissionScreen(hasReplacement: false);
+        KingdomsHUDWidget.GoHome("$SWITCH_TO_CHALLENGE", ShowDoors);
+    }
+
+    static void ShowDoors()
     {
         var profile = LocalPlayer.LocalProfile;
         if (profile.ActiveChallenge == 0
