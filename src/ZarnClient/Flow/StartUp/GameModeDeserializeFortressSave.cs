@@ -10,6 +10,8 @@ namespace ZarnClient.GameModes;
 /// <summary>Builds the player's own fortress from the profile.</summary>
 public sealed class GameModeDeserializeFortressSave : StartUpStep
 {
+    const string KnownLosses = "KnownLosses";
+
     bool begun;
 
     protected override void Update(float seconds)
@@ -27,7 +29,15 @@ public sealed class GameModeDeserializeFortressSave : StartUpStep
             }, player.LeagueLevel, player.Level),
             refused: reason => throw new InvalidDataException($"the plan of your hold can't be read: {reason}."));
         begun = true;
-        if (FortressJSONSerialization.LeftOut is > 0 and var lost)
-            Machine.Current.Alert("", StringTableComponent.Instance!.LocalizeFormat("$START_MSG_THINGS_LEFT_OUT", lost));
+        TellOfLosses(FortressJSONSerialization.LeftOut);
+    }
+
+    /// <summary>The same parts are missing at every start until the player has changed his hold. He is told once.</summary>
+    static void TellOfLosses(int lost)
+    {
+        var known = Preferences.GetInt(KnownLosses);
+        if (lost == known) return;
+        Preferences.SetInt(KnownLosses, lost);
+        if (lost > known) Machine.Current.Alert("", StringTableComponent.Instance!.LocalizeFormat("$START_MSG_THINGS_LEFT_OUT", lost));
     }
 }
