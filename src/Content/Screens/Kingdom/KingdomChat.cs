@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using Engine.Interface;
@@ -12,17 +13,18 @@ static class KingdomChat
 {
     const float Wide = 740, High = 624, EventHigh = 58;
 
-    /// <summary>The newest message or event in one line. A press opens the others above it.</summary>
+    /// <summary>The newest message or event. It grows upwards for a long one. A press opens the others above it.</summary>
     public static SceneObject Log(Ui ui)
     {
         var newest = ui.Sentence("", 24, TextAlignment.Left).Filling(62, 0, 20, 0);
         newest.Text.SmallestSize = 22;
-        newest.Text.Wraps = false;
-        var line = ui.Tray(Wide, 52, ui.Icon("chat", 40).At(12, 6), newest).Named("log");
+        var line = ui.Tray(Wide, 52, ui.Icon("chat", 40).Centered(right: 32 - Wide / 2), newest).Filling().Named("log");
         var open = line.Add(new FluidButton());
         var all = Panel(ui).At(0, -High - 14).Hidden();
-        return Ui.New("events").Add(line.At(0, 0), all)
+        var log = Ui.New("events").Add(line, all)
             .With(new KingdomsLogWidget { openLogButton = open, singleLogText = newest.Text, fullLog = all.Part<GlobalChatView>() });
+        log.RectTransform.Pivot = Vector2.Zero;
+        return log;
     }
 
     static SceneObject Panel(Ui ui)

@@ -9,9 +9,11 @@ using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.UI;
 
-/// <summary>The newest event or message of the kingdom map in one line, and all of them after a press.</summary>
+/// <summary>The newest event or message of the kingdom map in one line or two, and all of them after a press.</summary>
 public sealed class KingdomsLogWidget : Component
 {
+    const float OneLine = 52, TwoLines = 80;
+
     public required FluidButton openLogButton;
     public required FluidText singleLogText;
     public required GlobalChatView fullLog;
@@ -39,12 +41,16 @@ public sealed class KingdomsLogWidget : Component
         ShowNewest();
     }
 
-    void ShowNewest() => singleLogText.Text = ChatManager.Instance?.RecentMessage?.Data switch
+    void ShowNewest()
     {
-        PlayerMessageData said => $"{said.PlayerName}: {said.Message}",
-        KingdomEventTicker told => KingdomLog.MessageOf(told),
-        _ => "$TEXT_CHAT_HINT",
-    };
+        singleLogText.Text = ChatManager.Instance?.RecentMessage?.Data switch
+        {
+            PlayerMessageData said => $"{said.PlayerName}: {said.Message}",
+            KingdomEventTicker told => KingdomLog.MessageOf(told),
+            _ => "$TEXT_CHAT_HINT",
+        };
+        RectTransform.SetSize(1, singleLogText.PreferredWidth > singleLogText.RectTransform.Size.X ? TwoLines : OneLine);
+    }
 }
 
 /// <summary>An event in the log. A press leads the view to where it happened.</summary>
