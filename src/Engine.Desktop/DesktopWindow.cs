@@ -12,6 +12,7 @@ namespace Engine.Desktop;
 public sealed class DesktopWindow : IDisposable
 {
     const float LongestFrame = 0.1f;
+    const string NoScreen = "Halvane needs a screen to open its window on, and found none.";
     const int FramesPerSecond = 60, FramesInBackground = 30;
 
     static readonly TimeSpan StepOfAPlayer = TimeSpan.FromSeconds(1 / 30.0);
@@ -25,11 +26,12 @@ public sealed class DesktopWindow : IDisposable
 
     public DesktopWindow(string title, int width, int height)
     {
+        if (!ScreenConnection.Open()) throw new InvalidOperationException(NoScreen);
         GraphicsLog.Join();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         GpuContext.Renew();
-        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("Halvane needs a screen to open its window on, and found none.");
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException(NoScreen);
         Raylib.SetWindowMinSize(960, 720);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(FramesPerSecond);
