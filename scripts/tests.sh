@@ -4,6 +4,7 @@ set -euo pipefail
 cd "$(dirname "$0")/.."
 export HALVANE_IS_BUILT=yes
 export LC_ALL=C.UTF-8 TZ=UTC  # tests read what the game says, and it speaks its system's language
+export DOTNET_EnableWriteXorExecute=0  # guarding the code that is compiled while it runs takes a sixteenth of each start
 
 fly() {
   local begun=${EPOCHREALTIME/[.,]/} failed='' log took
