@@ -70,18 +70,25 @@ build() {
 # pack: turns what changed of the designers' sources into what the game loads. Needs the workbench built.
 pack() { dotnet "$here/artifacts/bin/Workbench/release/Workbench.dll" pack || exit 1; }
 
-# make_ready: builds the game, unless neither a file nor the commit has changed since it last did, and packs what changed or was damaged.
-make_ready() {
-  local commit done=$here/artifacts/.ready begun
-  commit=$(git -C "$here" rev-parse HEAD 2>/dev/null || true)
-  if [ -e "$done" ] && [ "$(cat "$done")" = "$commit" ] &&
-    [ -z "$(find "$here"/{src,tools} "$here"/*.* -newer "$done" -print -quit)" ]; then pack; return; fi
+# build_and_pack PROJECT [OPTION...]: builds and packs, and remembers for make_ready that it has.
+build_and_pack() {
+  local begun done=$here/artifacts/.ready
   mkdir -p "$here/artifacts"
   begun=$(mktemp "$done.XXXXXX")
-  printf %s "$commit" >"$begun"
-  build "$here/tools/Workbench/Workbench.csproj" -p:RunAnalyzers=false
+  commit_here >"$begun"
+  build "$@"
   pack
   mv "$begun" "$done"  # as old as the beginning, so that what changed meanwhile is newer
+}
+
+commit_here() { git -C "$here" rev-parse HEAD 2>/dev/null || true; }
+
+# make_ready: builds the game, unless neither a file nor the commit has changed since it last was, and packs what changed or was damaged.
+make_ready() {
+  local done=$here/artifacts/.ready
+  if [ -e "$done" ] && [ "$(cat "$done")" = "$(commit_here)" ] &&
+    [ -z "$(find "$here"/{src,tools} "$here"/*.* -newer "$done" -print -quit)" ]; then pack; return; fi
+  build_and_pack "$here/tools/Workbench/Workbench.csproj" -p:RunAnalyzers=false
 }
 
 # lint: stops when something in the packed content can't be right, or a line of code is too long.

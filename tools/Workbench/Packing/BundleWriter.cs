@@ -52,7 +52,8 @@ sealed class BundleWriter(string pieces, string packed)
             File.Delete(PathOf(bundle));
             known.TryRemove(bundle, out _);
         }
-        File.WriteAllText(Path.Combine(packed, StampFile), JsonSerializer.Serialize(known));
+        var stamps = new SortedDictionary<string, Written>(known, StringComparer.Ordinal);
+        WriteText(Path.Combine(packed, StampFile), JsonSerializer.Serialize(stamps));
     }
 
     static string FileOf(string bundle) => $"{bundle}.{Variant}";

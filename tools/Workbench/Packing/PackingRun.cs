@@ -44,8 +44,12 @@ sealed class PackingRun
     public void Write(string name, ReadOnlySpan<byte> content)
     {
         var path = Path.Combine(folder, name);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path, content);
+        // what stays the same keeps its time, so that no bundle with it is written again
+        if (!File.Exists(path) || !content.SequenceEqual(File.ReadAllBytes(path)))
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllBytes(path, content);
+        }
         lock (present) present.Add(Path.GetFullPath(path));
     }
 
