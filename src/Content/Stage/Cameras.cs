@@ -42,7 +42,7 @@ static class Cameras
     public static SceneObject CameraController() => new SceneObject("CameraController").With(
         new CameraControllerConfiguration(Shake("Hit", 0.6f), Shake("Blast", 2)),
         Free("FrontEnd", near: 70, far: 560, around: new(0.125f, 0.1f, 0.125f, 0.25f), cellars: false, glimpse: 0.4f),
-        Free("BuildMode", near: 90, far: 600, around: new(0.08f, 0.11f, 0.08f, 0.31f), cellars: false),
+        Free("BuildMode", near: 90, far: 700, around: new(0.06f, 0.11f, 0.06f, 0.31f), portals: true, cellars: false),
         Free("GenericCombat", near: 60, far: 420, around: new(0.04f, 0.2f, 0.04f, 0.32f)),
         Free("GenericStrategy", near: 70, far: 700, around: new(0.02f, 0.15f, 0.02f, 0.24f), portals: true),
         Free("VisitorsStrategy", near: 70, far: 950, around: new(0.29f, 0.08f, 0.02f, 0.24f), portals: true),

@@ -64,7 +64,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     /// </summary>
     public float LastGlimpse { get; init; }
 
-    /// <summary>Portals belong to the house, because the player has to choose one.</summary>
+    /// <summary>Portals belong to the house, because the player has to choose one, or to see where the path of raiders begins.</summary>
     public bool ShowsPortals { get; init; }
 
     /// <summary>The view begins nearer, without the cellars.</summary>
