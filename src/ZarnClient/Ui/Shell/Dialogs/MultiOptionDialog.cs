@@ -7,7 +7,8 @@ namespace ZarnClient.UI;
 /// <summary>Asks or tells the player something, with a button for each answer, and closes by itself.</summary>
 public class MultiOptionDialog : Dialog
 {
-    static readonly HashSet<string> Destroying = ["$BTN_SURRENDER", "$BTN_EXIT", "$BTN_LEAVE_GUILD", "$BTN_CLEAR"];
+    static readonly HashSet<string> Destroying =
+        ["$BTN_SURRENDER", "$BTN_EXIT", "$BTN_LEAVE_GUILD", "$BTN_CLEAR", "$TEXT_FORTRESS_ACTIVATE_BUTTON_DISCARD"];
 
     // set by templates
     public FluidText titleText = null!, messageText = null!;
