@@ -32,6 +32,9 @@ public sealed class RoomSelected : StaticBaseEvent<RoomSelected, IBuildItem>;
 /// <summary>The item is about to be deselected; during the event it is still selected.</summary>
 public sealed class RoomDeSelected : StaticBaseEvent<RoomDeSelected>;
 
+/// <summary>The player has tapped an item, whether it was selected before or not.</summary>
+public sealed class RoomTapped : StaticBaseEvent<RoomTapped, IBuildItem>;
+
 /// <summary>A finger is held on an item outside build mode.</summary>
 public sealed class RoomSelectionEventTouchHold : GameEvent;
 

@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
-using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
@@ -41,9 +40,6 @@ public sealed class DisplayHarvester : Component
     HarvesterRow? rules;
     int previousAmount;
 
-    /// <summary>The player presses the room. If he holds it, he wants to lift it and not to harvest.</summary>
-    bool isPressed;
-
     /// <summary>The type of rooms that the player looks for. Their signs hang there although there is nothing to collect yet.</summary>
     public static int? Sought { get; set; }
 
@@ -78,16 +74,13 @@ public sealed class DisplayHarvester : Component
     {
         previousAmount = 0;
         button.Clicked.Add(this, Harvest);
-        isPressed = false;
-        RoomSelected.AddListener(this, OnRoomSelected);
-        EventManager.Instance.AddListener<RoomSelectionEventTouchHold>(this, () => isPressed = false);
+        RoomTapped.AddListener(this, OnRoomTapped);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
     }
 
     protected override void OnUpdate()
     {
         if (harvester is null || rules is null) return;
-        if (isPressed && Fingers.List.Count == 0) EndPress();
         var amount = Amount;
         var isFull = amount == rules.Capacity;
         if (amount > 0 && Sought == harvester.RoomId) Sought = null;
@@ -126,14 +119,9 @@ public sealed class DisplayHarvester : Component
         TelemetryMineCollected.SendMessage(harvester, currency, amount);
     });
 
-    void OnRoomSelected(IBuildItem item) => isPressed = item is IRoom && item.TypeId == room?.TypeId;
-
-    /// <summary>Deselects the room, so that it can be pressed again.</summary>
-    void EndPress()
+    void OnRoomTapped(IBuildItem item)
     {
-        isPressed = false;
-        Harvest();
-        RoomSelectionComponent.Instance?.RequestNewSelection(null, false);
+        if (item is IRoom && item.TypeId == room?.TypeId) Harvest();
     }
 
     void OnProfileUpdated(PlayerProfileUpdated update)

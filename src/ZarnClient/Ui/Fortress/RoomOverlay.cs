@@ -138,8 +138,9 @@ public sealed class RoomOverlay : Component
         else if (isHeld)
         {
             touchHoldPending = false;
-            if (FTUEComponent.Instance is not { HasActiveTutorial: true } && GameModeYourFortressState.CanBuild)
-                EventManager.Instance.SendEvent(new RoomSelectionEventTouchHold());
+            if (FTUEComponent.Instance is { HasActiveTutorial: true } || !GameModeYourFortressState.CanBuild) return;
+            tapIsValid = false;
+            EventManager.Instance.SendEvent(new RoomSelectionEventTouchHold());
         }
     }
 
@@ -202,8 +203,10 @@ public sealed class RoomOverlay : Component
     {
         if (pointer.Id != 0) return;
         (pointerDownDuration, touchHoldPending) = (-1, false);
-        if (tapIsValid) RoomSelectionComponent.Instance?.RequestNewSelection(BuildItem, false);
+        if (!tapIsValid) return;
         tapIsValid = false;
+        RoomSelectionComponent.Instance?.RequestNewSelection(BuildItem, false);
+        RoomTapped.SendMessage(BuildItem!);
     }
 
     void OnDeselect(PointerEvent pointer)
