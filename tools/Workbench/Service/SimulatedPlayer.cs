@@ -150,7 +150,7 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
 
     /// <summary>
     /// Sends his party to the nearest camp, or to the hold that is offered first, and fights there. Returns whether it was beaten, or null
-    /// if nobody could go because the heroes are on their way home or too tired.
+    /// if there was no fight: the heroes are on their way home or too tired, or the target can't be attacked any more when they arrive.
     /// </summary>
     protected bool? RaidTheMap(bool hold)
     {
@@ -161,7 +161,18 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
             client.Rest();
         }
         if (Profile.GetKingdomRaidParty(id)?.Status != RaidPartyStatus.sieging) return null;
-        var opponent = client.Ask("Assault", backend => hold ? backend.AssaultFortress(id) : backend.AssaultOutpost(id));
+        var opponent = client.Ask("Assault", async backend =>
+        {
+            var found = await (hold ? backend.AssaultFortress(id) : backend.AssaultOutpost(id));
+            found.BaseResponse.ErrorsHandled =
+                found.BaseResponse.ErrorContainer.ErrorCode is ErrorCode.KingdommapShieldsUp or ErrorCode.KingdommapHexNotAttackable;
+            return found;
+        });
+        if (opponent.PlayerProfile is null)
+        {
+            client.Ask("ReturnRaidParty", backend => backend.ReturnRaidParty(id));
+            return null;
+        }
         var battle = FoughtBattle.Fight(opponent, Profile, target: new()
         {
             AttackType = hold ? KingdomBattleInfo.KingdomAttackType.Fortress : KingdomBattleInfo.KingdomAttackType.Camp,
