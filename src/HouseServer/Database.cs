@@ -128,7 +128,7 @@ sealed class Database : IDisposable
         // no second game may use the file
         Execute("PRAGMA locking_mode = EXCLUSIVE");
         Execute("PRAGMA journal_mode = WAL");
-        Execute("PRAGMA synchronous = NORMAL");
+        Execute("PRAGMA synchronous = FULL");
         if (Value<string>("PRAGMA quick_check(1)") is not "ok" and var fault) throw Damaged(path, new InvalidDataException(fault));
         if (Value<long>("PRAGMA user_version") > 0) KeepCopy(CopyOf(path));
         else if (File.Exists(CopyOf(path))) throw Damaged(path, new InvalidDataException("it is empty"));
