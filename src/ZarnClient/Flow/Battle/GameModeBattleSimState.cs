@@ -33,5 +33,7 @@ public sealed class GameModeAttackState : GameModeBattleSimState
         var portals = PortalPlacementRegister.Instance;
         if (portals.Count > 0) CombatExternalActionSpawnSquadAtPortal.SendMessage(portals.SelectedPortalIndex);
         base.Create();
+        // at once, so that nobody loses what he has won if the game ends before he has seen it
+        CombatEventsGameFinished.AddListener(this, _ => GameModeCombatBaseState.Instance!.ReportAttack());
     }
 }

@@ -2,6 +2,7 @@ using Engine;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.GameModes;
+using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.GameModes;
 
@@ -19,6 +20,9 @@ public class GameModeCombatBaseState : IGameComponent
     public static GameModeCombatBaseState? Instance { get; private set; }
 
     public CombatGameMode? GameMode { get; private set; }
+
+    /// <summary>Null until the game service knows how the attack has ended.</summary>
+    public ReportedAttack? Attack { get; private set; }
 
     public virtual CombatConfig Config => CombatConfigOptions.Base;
 
@@ -50,6 +54,8 @@ public class GameModeCombatBaseState : IGameComponent
         if (GameMode is { EndState: false }) GameMode.Update(seconds);
     }
 
+    public ReportedAttack ReportAttack() => Attack ??= new();
+
     /// <summary>Makes the next frame run a turn at once.</summary>
     public void ResetSimTimer() => GameMode!.ResetSimTimer();
 
@@ -76,7 +82,28 @@ public class GameModeCombatBaseState : IGameComponent
 
 public sealed class GameModeCombatDefenseState : GameModeCombatBaseState
 {
+    Task<DefensiveCombatCompleteResponse>? report;
+
+    public static GameModeCombatDefenseState Running => (GameModeCombatDefenseState)Instance!;
+
     public override CombatConfig Config => CombatConfigOptions.Defense;
+
+    /// <summary>Tells the game service that the fortress was held, if it doesn't know it yet. A defeat isn't reported.</summary>
+    public Task<DefensiveCombatCompleteResponse>? ReportDefence() => report ??= Report();
+
+    static Task<DefensiveCombatCompleteResponse>? Report()
+    {
+        var (battle, results) = (CombatMetadataComponent.Instance!, ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults);
+        if (battle.CampaignLevel is not { } level)
+        {
+            return results.CompleteCondition == CombatCompleteCondition.HeroesDead
+                ? House.Service.GoddessChallengeComplete(PortalPlacementRegister.Instance.SelectedPortalIndex)
+                : null;
+        }
+        return results.DefenderStars > results.AttackerStars
+            ? House.Service.TrialsDefensiveCombatComplete(level.Chapter.Id, level.Id, results.AttackerStars, results.DefenderStars)
+            : null;
+    }
 }
 
 public sealed class GameModeCombatReplayState : GameModeCombatBaseState

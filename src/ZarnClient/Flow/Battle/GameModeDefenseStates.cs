@@ -1,4 +1,5 @@
 using System.Text;
+using Engine;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -117,6 +118,8 @@ public sealed class GameModeDefenseState : GameModeBattleSimState
         if (challenge.SpawnType == ChallengeSpawnType.Default)
             CombatExternalActionBeginDefenseAtPortal.SendMessage(challenge, portalIndex);
         CombatEventsTurnUpdated.AddListener(this, OnTurn);
+        // at once, as after an attack
+        CombatEventsGameFinished.AddListener(this, _ => GameModeCombatDefenseState.Running.ReportDefence());
     }
 
     public override void Destroy()
@@ -157,7 +160,7 @@ public sealed class GameModeDefenseState : GameModeBattleSimState
     }
 }
 
-/// <summary>Reports a successful defence and receives the reward. A defeat isn't reported.</summary>
+/// <summary>Tells everybody how a defence has ended, and what it has brought if the fortress was held.</summary>
 public sealed class GameModeDefenseResultsState : ModeComponent, ICombatResultsState
 {
     public bool HasReceivedRewards => Rewards is not null;
@@ -167,27 +170,18 @@ public sealed class GameModeDefenseResultsState : ModeComponent, ICombatResultsS
     public override void Create()
     {
         base.Create();
-        Report();
+        DefenseBattleComplete.SendMessage(new(
+            ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults, LocalPlayer.LocalProfile,
+            CombatMetadataComponent.Instance!.CampaignLevel));
+        if (GameModeCombatDefenseState.Running.ReportDefence() is { } report) Receive(report);
+        else Rewards = [];
     }
 
-    async void Report()
+    /// <summary>The service may have answered long ago, but the results are shown only now.</summary>
+    async void Receive(Task<DefensiveCombatCompleteResponse> report)
     {
-        var (battle, results) = (CombatMetadataComponent.Instance!, ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults);
-        DefenseBattleComplete.SendMessage(new(results, LocalPlayer.LocalProfile, battle.CampaignLevel));
-        var isHeld = battle.IsCampaign
-            ? results.DefenderStars > results.AttackerStars
-            : results.CompleteCondition == CombatCompleteCondition.HeroesDead;
-        if (!isHeld) Rewards = [];
-        else if (battle.CampaignLevel is { } level)
-        {
-            Receive(await House.Service.TrialsDefensiveCombatComplete(
-                level.Chapter.Id, level.Id, results.AttackerStars, results.DefenderStars));
-        }
-        else Receive(await House.Service.GoddessChallengeComplete(PortalPlacementRegister.Instance.SelectedPortalIndex));
-    }
-
-    void Receive(DefensiveCombatCompleteResponse answer)
-    {
+        await Wait.Frame;
+        var answer = await report;
         (Rewards, Stats) = (answer.Rewards, answer.Stats);
         CombatRewardsReceived.SendMessage(answer.Rewards, null);
     }

@@ -321,7 +321,7 @@ public sealed class CombatResultsScreen : FluidLayout
         other.SetColors(enemyColor);
         if (Battle is { IsDefenseMode: true, Challenge: { } challenge })
             Attacker.SetPlayerProfile(challenge.Title, Math.Abs(challenge.Level), challenge.Avatar);
-        else if (AttackingPlayer.Instance?.Profile is { } player) Attacker.SetPlayerProfile(player);
+        else if (GameModeCombatBaseState.Instance?.Attack is { } attack) Attacker.SetPlayerProfile(attack.Attacker);
         if (DefendingPlayer.Instance?.Profile is { } owner) Defender.SetPlayerProfile(owner);
 
         Attacker.SetStarRequirements(CombatVictoryConditionsHelper.StarRequirements(ZarnCore.Accessors.CombatSim!.VictoryConditions));
