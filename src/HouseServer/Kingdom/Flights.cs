@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>The raid parties that neighbours send to each other. They are only seen and change nothing.</summary>
+/// <summary>The raid parties that neighbours send to each other. Only raids on friends do harm (<see cref="MapNews"/>).</summary>
 sealed class Flights(Chance chance, Places places)
 {
     const int SecondsAHex = 20;

@@ -12,7 +12,10 @@ static class HealHeroes
     {
         var heroes = request.Numbers("heroCardIds").Distinct().Select(visit.Profile.GetPlayerCard).OfType<Card>().ToList();
         if (visit.Profile.Level > Tuning.Kingdom.HeroHealFreeUntilLevel)
-            visit.Pay(CurrencyType.Crowns, heroes.Sum(hero => HealthOf(visit, hero).CrownsForFullHeal), "heal heroes");
+        {
+            var price = heroes.Sum(hero => KingdomsCoreHelper.GetHeroHealCrownCost(hero, visit.Profile, visit.Now));
+            visit.Pay(CurrencyType.Crowns, price, "heal heroes");
+        }
         foreach (var hero in heroes)
             if (KingdomsCoreHelper.GetCardHealth(hero, visit.Profile) is not null)
                 Set(visit, hero, HealthOf(visit, hero).MaxHealth);

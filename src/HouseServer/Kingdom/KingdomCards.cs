@@ -143,7 +143,7 @@ static class KingdomCards
     {
         if (placed.Harvester is not { } harvester) return;
         var running = TimeSpan.FromMilliseconds(Math.Max(0, visit.Now - harvester.StartTime));
-        harvester.LocalStorage = CoreUtilities.GetKingdomHarvesterInfo(visit.Profile, harvester, running).CurrentCount;
+        harvester.LocalStorage = CoreUtilities.GetCurrencyCountInKingdomHarvester(visit.Profile, harvester, running);
         harvester.StartTime = Math.Max(visit.Now, Tuning.Kingdom.StandsAgainTs(placed.LastDefeatedTs));
     }
 

@@ -90,6 +90,12 @@ public static partial class CoreUtilities
     public static int GetCurrencyCountInKingdomHarvester(int localStorage, int rate, float amount, int capacity, TimeSpan runningTime) =>
         rate < 1 ? 0 : (int)MathF.Floor(MathF.Min((float)runningTime.TotalSeconds * amount / rate + localStorage, capacity));
 
+    /// <summary>0 if the player doesn't have the card.</summary>
+    /// <inheritdoc cref="GetKingdomHarvesterInfo"/>
+    public static int GetCurrencyCountInKingdomHarvester(
+        PlayerProfile profile, KingdomHarvester harvester, TimeSpan? runningTime = null) =>
+        GetKingdomHarvesterInfo(profile, harvester, runningTime).CurrentCount;
+
     public static TimeSpan GetTimeUntilNextKingdomHarvest(int rate, TimeSpan runningTime) =>
         rate < 1 ? TimeSpan.Zero : TimeSpan.FromSeconds(rate - (long)runningTime.TotalSeconds % rate);
 

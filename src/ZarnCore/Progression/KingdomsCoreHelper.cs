@@ -65,14 +65,19 @@ public static class KingdomsCoreHelper
         return health.CurrentHealthPercentage;
     }
 
+    /// <inheritdoc cref="GetHeroHealth(Card, PlayerProfile?, long?)"/>
+    public static int GetHeroHealCrownCost(Card hero, PlayerProfile? player = null, long? at = null) =>
+        GetHeroHealth(hero, player, at).CrownsForFullHeal;
+
     public static CardHealth? GetCardHealth(Card hero, PlayerProfile? player = null) =>
         (player ?? LocalPlayer.LocalProfile).KingdomMap?.CardHealth?.Find(health => health.CardId == hero.CardId);
 
     /// <summary>The percentage by which buildings around the fortress shorten the recovery.</summary>
-    static float GetHeroHealthRegenRateBonusMultiplier(PlayerProfile player, long at)
+    public static float GetHeroHealthRegenRateBonusMultiplier(PlayerProfile? player = null, long? at = null)
     {
+        player ??= LocalPlayer.LocalProfile;
         var bonus = 0f;
-        foreach (var placed in CoreUtilities.GetKingdomCardsStanding(player, at))
+        foreach (var placed in CoreUtilities.GetKingdomCardsStanding(player, at ?? BackendManager.UtcNowServerAdjustedTs))
         {
             if (Tables.MapBuildings.Find(placed.CardId) is not { } building) continue;
             if (player.GetPlayerCard(placed.CardId) is { } card)

@@ -114,7 +114,7 @@ public class EconomyFormulaTests : ProgressionTest
             (0, null, null),
             (GuildUtilities.PointsRemainingToDonate, GuildUtilities.LocalPlayerGuildRank, GuildUtilities.TimeUntilGuildVaultEnd));
         Assert.False(GuildUtilities.HasPendingGuildActivity);
-        Assert.Equal(0, KingdomsCoreHelper.GetHeroHealth(CardOf(CardType.Hero, 1001)).CrownsForFullHeal);
+        Assert.Equal(0, KingdomsCoreHelper.GetHeroHealCrownCost(CardOf(CardType.Hero, 1001)));
         Assert.Null(CampaignUtilities.GetCampaignVault(1));
         Assert.Empty(Complaints);
     }
