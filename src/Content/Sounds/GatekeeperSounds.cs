@@ -36,6 +36,17 @@ static class GatekeeperSounds
             0.42)
         .Peak(0.7);
 
+    /// <summary>A figure of the damage falls into its place on the board.</summary>
+    [Sound]
+    public static Wave FigureFalls() =>
+        new Wave(0.5).Add(Drop(120, 52, 0.35)).Add(Wood(165), 0, 0.8).Add(Hiss(0.1, 90, 1400), 0, 0.5).Peak(0.5);
+
+    /// <summary>The last one: now one knows how much it was.</summary>
+    [Sound]
+    public static Wave LastFigureFalls() => new Wave(1.7)
+        .Add(Drop(110, 36.7, 0.8)).Add(Wood(147)).Add(Wood(220), 0.015, 0.6).Add(Hiss(0.3, 70, 2000), 0, 0.6)
+        .Add(Bell(293.7, 1.4), 0.01, 0.35).Add(Bell(440, 1.2), 0.01, 0.25).Echo(0.6, 0.25).Peak(0.7);
+
     [Sound]
     public static Wave FlailSwings()
     {

@@ -174,6 +174,28 @@ static class Music
             .Play(0.8, 0.3);
     }
 
+    /// <summary>
+    /// A fight is over: a last chord, and then only harp and choir, until the player has seen what it brought. No chord has a third, so the
+    /// calls of victory and defeat both fit over it, and the dominant comes when the stars are counted.
+    /// </summary>
+    [Sound]
+    public static Wave Aftermath() => new Score(0.3, 8, 8)
+        .Voice("D3 - - - - - . .", Horn, 0.2, -0.2)
+        .Voice("A3 - - - - - . .", Horn, 0.2, 0.2)
+        .Beat("x . . . . . . .", Drum, 0.5, until: 1)
+        .Voice("""
+            D2 - - - A2 - - - | G2 - - - D3 - - - | A2 - - - E3 - - - | D2 - - - A2 - - -
+            D2 - - - A2 - - - | C3 - - - G2 - - - | G2 - - - D3 - - - | A2 - - - E3 - - -
+            """, Harp, 0.4)
+        .Voice("""
+            . . . . A3 D4 A4 D5 | . . G3 D4 A4 - D5 - | . . A3 E4 A4 - E5 - | . . A3 D4 E4 - A4 -
+            . . A3 D4 A4 - - - | . . G3 D4 G4 - - - | . . G3 D4 A4 - D5 - | . . A3 E4 A4 - E5 -
+            """, Harp, 0.3, -0.25)
+        .Voice("D4 | D4 | E4 | D4 | D4 | D4 | D4 | E4", Choir, 0.2, 0.2, each: 8)
+        .Voice("A4 | G4 | A4 | A4 | A4 | G4 | G4 | A4", Choir, 0.18, -0.2, each: 8)
+        .Voice("D5 - - A4 - - - - | C5 - - G4 - - - - | A4 - - D5 - - - - | E5 - - - - - - -", Box, 0.2, 0.1, from: 4)
+        .Play(0.8, 0.35, 0.07);
+
     /// <summary>The kingdom's map: wide and slow. In its middle somebody thinks of home.</summary>
     [Sound]
     public static Wave Kingdoms()

@@ -31,6 +31,20 @@ static class RaidSounds
     [Sound] public static Wave Star2() => Star(1);
     [Sound] public static Wave Star3() => Star(2);
 
+    /// <summary>Grows while both boards come in and the stars are counted, until one knows who has won.</summary>
+    [Sound]
+    public static Wave Drumroll()
+    {
+        const double seconds = 1.9, between = 0.052;
+        var wave = new Wave(seconds);
+        for (var (at, seed) = (0.0, 0); at < seconds - 0.1; at += between, seed++)
+        {
+            var volume = (0.25 + 0.75 * at / seconds) * (seed % 2 == 0 ? 1 : 0.8);
+            wave.Add(Drop(240, 170, 0.09), at, volume * 0.5).Add(Hiss(0.07, 350, 3600, seed), at, volume);
+        }
+        return wave.Echo(0.4, 0.2).Peak(0.3);
+    }
+
     [Sound] public static Wave Loot() => Coins(7);
 
     /// <summary>Each of the last seconds of a battle.</summary>

@@ -16,7 +16,7 @@ static class Audible
             {
                 Loop = true,
                 Volume = 0.75f,
-                FadeInTime = type is MusicTypeID.Attack or MusicTypeID.Gatekeeper ? 0 : 1.2f,
+                FadeInTime = type is MusicTypeID.Attack or MusicTypeID.Gatekeeper or MusicTypeID.Aftermath ? 0 : 1.2f,
                 FadeOutTime = 0.8f,
             }),
         };

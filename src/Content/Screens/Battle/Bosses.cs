@@ -76,9 +76,14 @@ static class Bosses
         var damage = ui.Word("", 132, TextAlignment.Left).At(252, 28, 520, 150);
         var back = ui.Button("amber", "$BTN_RETURN_TO_MAP", size: 44).Named("to-map").At(Hang.B, 740, 866, 440, 124);
         var share = ui.Button("blue", "$BTN_SHARE_REPLAY", "share", 34, 56).Named("show-guild").At(Hang.B, 1210, 880, 380, 96);
-        var board = ui.Panel(760, 206, nails: true, children: [ui.Icon("attack", 160).At(58, 23), damage]).At(Hang.B, 580, 634);
+        var sword = ui.Icon("attack", 160).At(58, 23)
+            .With(new Animator(new("Rest"), new(BossGroup.Strike, Motions.Hop)) { InRealTime = true });
+        var board = ui.Panel(760, 206, nails: true, children: [sword, damage]).At(Hang.B, 580, 634);
         return ui.Group(board, back, share).Named("boss").With(new BossGroup
         {
+            sword = sword.Part<Animator>(),
+            figureClip = new("FigureFalls"),
+            lastFigureClip = new("LastFigureFalls"),
             shareReplayButtonContainer = share,
             bossDamage = damage.Text,
             returnToMapButton = back.Button,

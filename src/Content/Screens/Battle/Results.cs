@@ -62,7 +62,8 @@ static class Results
                 new Animator(
                     new AnimatorState(
                         nameof(BannersEnter),
-                        Still(0, 0).Move("own", x: Motions.Out(-640, 0, 0.4f)).Move("other", x: Motions.Out(640, 0, 0.4f))),
+                        Still(0, 0).Move("own", x: Motions.Out(-640, 0, 0.4f)).Move("other", x: Motions.Out(640, 0, 0.4f))
+                            .At(0, "PlayDrumroll")),
                     new AnimatorState(
                         nameof(StarSummary),
                         Still(0, 0, 1.3f)
@@ -77,9 +78,10 @@ static class Results
                             .Fade("glory", Motions.Out(0, 1, 0.5f)).At(0.05f, "PlayWinLoseClip")),
                     new AnimatorState(nameof(ShowWin), End()),
                     new AnimatorState(nameof(ShowLoss), End()),
-                    new AnimatorState(nameof(Boss), End()),
-                    new AnimatorState(nameof(Outpost), End()),
-                    new AnimatorState(nameof(Challenge), End()))
+                    // its damage comes first
+                    new AnimatorState(nameof(Boss), End().At(1.4f, "PlayWinLoseClip")),
+                    new AnimatorState(nameof(Outpost), End().At(0.05f, "PlayWinLoseClip")),
+                    new AnimatorState(nameof(Challenge), End().At(0.05f, "PlayWinLoseClip")))
                 { InRealTime = true },
                 new CombatResultsScreen
                 {
@@ -102,6 +104,7 @@ static class Results
                     medalTemplate = Templates.Make("medals", () => Pieces.Coins("medals")),
                     glory = glory,
                     starEarningClips = [new("Star1"), new("Star2"), new("Star3")],
+                    drumrollClip = new("Drumroll"),
                     winClip = new("Victory"),
                     loseClip = new("Defeat"),
                 });

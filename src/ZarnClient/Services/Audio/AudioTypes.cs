@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient.Audio
 {
-    public enum MusicTypeID { None, Planning, Attack, Fortress, FTUE, Kingdoms, Gatekeeper }
+    public enum MusicTypeID { None, Planning, Attack, Fortress, FTUE, Kingdoms, Gatekeeper, Aftermath }
 
     public enum AmbienceType
     {

@@ -113,8 +113,7 @@ public sealed class AttackModeScreen : GameScreen
     /// <summary>Hides everything for the closing scene.</summary>
     void OnGameFinished()
     {
-        // the fanfare has a key of its own
-        AudioManager.Instance?.PlayMusic(MusicTypeID.None);
+        AudioManager.Instance?.PlayMusic(MusicTypeID.Aftermath);
         followCam.SceneObject.SetActive(false);
         waveInfo.SceneObject.SetActive(false);
         if (hasHand) combatDeck.OnPop();

@@ -70,7 +70,7 @@ public sealed class CombatResultsScreen : FluidLayout
     /// <summary>One for each star.</summary>
     public required ClipData[] starEarningClips;
 
-    public required ClipData winClip, loseClip;
+    public required ClipData drumrollClip, winClip, loseClip;
 
     readonly List<string> heroNames = [], deadHeroes = [];
     readonly List<CombatSummaryItem> summary = [];
@@ -115,11 +115,18 @@ public sealed class CombatResultsScreen : FluidLayout
         if (attackerWon) AudioManager.Instance?.PlayUIAudio(starEarningClips[star]);
     }
 
-    /// <summary>Called by the animation when the winner is shown. A draw has no sound.</summary>
+    /// <summary>Called by the animation while nobody knows yet who has won.</summary>
+    public void PlayDrumroll() => AudioManager.Instance?.PlayUIAudio(drumrollClip);
+
+    /// <summary>
+    /// Called by the animation when the outcome is shown. A draw has no sound, and whoever leaves a gatekeeper standing hasn't lost.
+    /// </summary>
     public void PlayWinLoseClip()
     {
-        if (results.AttackerStars == results.DefenderStars) return;
-        AudioManager.Instance?.PlayUIAudio(results.AttackerStars > results.DefenderStars != IsCombatDefensive ? winClip : loseClip);
+        AudioManager.Instance?.StopUIAudio(drumrollClip);
+        if (Outcome == CombatOutcome.Victory) AudioManager.Instance?.PlayUIAudio(winClip);
+        else if (Outcome == CombatOutcome.Loss && sequenceState.State != CombatResultsSequenceState.Boss)
+            AudioManager.Instance?.PlayUIAudio(loseClip);
     }
 
     /// <summary>Also called by the last steps of the animation.</summary>
@@ -168,6 +175,8 @@ public sealed class CombatResultsScreen : FluidLayout
     {
         fsExitResultsButton.Clicked.Clear();
         proceed.Clicked.Clear();
+        // the campaign's map has no music of its own
+        AudioManager.Instance?.PlayMusic(KingdomsStateContainer.IsInKingdoms ? MusicTypeID.Kingdoms : MusicTypeID.Fortress);
         CombatExitEventFinishBattle.SendMessage();
     }
 
