@@ -55,7 +55,7 @@ static class CrystalCavern
     {
         s.Vary = 0;
         var seed = left * 0.37f;
-        s.Sheet(
+        s.With(Rock).Sheet(
             (int)((right - left) / 5), (int)((top - bottom) / 5),
             (u, v) => new(
                 float.Lerp(left, right, u), float.Lerp(bottom, top, v),
