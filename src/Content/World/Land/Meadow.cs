@@ -75,6 +75,8 @@ static class Meadow
                 var side = i % 2 == 0 ? 0.5f : -0.5f;
                 s.Tube(new(0, 0.1f, -1.3f), new(side, 0.55f, -1.3f), 0.1f, null, 5);
             }
+        // the edge of a trunk or a fence behind the door would show through the whirl
+        s.With(((Ink)"#2A1C66").Glowing(0.7f)).Egg(new(0, radius + 0.6f, 1), new(radius * 0.96f, radius * 0.96f, 0.3f), 0, 26, 12);
         s.Vary = 0.06f;
         land.Lamps.Add(Baking.Lamp.Of(0, radius, -3, "#A86BFF", 420, 2.5f, 50));
     }
