@@ -23,7 +23,7 @@ static class Cameras
 
     /// <summary>The cut through the earth under a fortress. The sky has no end.</summary>
     static readonly Bounds Country = new(
-        new(Ground.Left + 16, Site.Ground + Ground.Deepest + 8, 0), new(Ground.Right - 16, 10000, 0));
+        new(Ground.FarLeft + 16, Site.Ground + Ground.Deepest + 8, 0), new(Ground.Right - 16, 10000, 0));
 
     /// <summary>At home the view shows only as much earth below the lowest cellar as the buttons cover.</summary>
     static readonly Bounds Property = Country with { Min = Country.Min with { Y = -80 } };
@@ -46,11 +46,11 @@ static class Cameras
         Free("GenericCombat", near: 60, far: 420, around: new(0.04f, 0.2f, 0.04f, 0.32f)),
         Free("GenericStrategy", near: 70, far: 700, around: new(0.02f, 0.15f, 0.02f, 0.24f), portals: true),
         Free("VisitorsStrategy", near: 70, far: 950, around: new(0.29f, 0.08f, 0.02f, 0.24f), portals: true),
-        Free("CrystalCavesCombat", near: 60, far: 420, at: 0.3f, land: false),
-        Free("CrystalCavesStrategy", near: 70, far: 460, at: 0.6f, land: false),
+        Free("CrystalCavesCombat", near: 60, far: 420, at: 0.3f),
+        Free("CrystalCavesStrategy", near: 70, far: 460, around: new(0.02f, 0.15f, 0.02f, 0.24f), portals: true),
         Free("GateKeeperCombat", near: 60, far: 105, at: 0.5f, land: false),
         Free("GateKeeperStrategy", near: 70, far: 105, at: 0.5f, land: false),
-        Free("CampsiteStrategy", near: 70, far: 460, at: 0.6f, land: false),
+        Free("CampsiteStrategy", near: 70, far: 460, around: new(0.02f, 0.15f, 0.02f, 0.24f), portals: true),
         Follow("GenericFollow"), Follow("CrystalCavesFollow"), GatekeeperFlights.Duel, Hall,
         new AnimatedCamera(), Flights(), Kingdoms, KingdomsInventory, CampaignMap, Detour);
 

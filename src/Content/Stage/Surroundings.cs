@@ -45,7 +45,8 @@ static class Surroundings
     public static SceneObject NinepinGreen() => Around("land-ninepin-green", GiantAir.Frost(GatekeeperFlights.Foot));
 
     [Template("marauders-camp")]
-    public static SceneObject MaraudersCamp() => Around("land-marauders-camp", OutpostAir.Camp, OutpostAir.Corner, OutpostAir.SmallSite);
+    public static SceneObject MaraudersCamp() => Around("land-marauders-camp", OutpostAir.Camp, OutpostAir.Corner, OutpostAir.SmallSite)
+        .With(Ends(World.Places.MaraudersCamp.Left, World.Places.MaraudersCamp.Right));
 
     [Template("citadel-hill")]
     public static SceneObject CitadelHill() => OnTheHill(OutpostAir.Citadel);
@@ -66,6 +67,7 @@ static class Surroundings
         cavern.Transform.LocalPosition = OutpostAir.Corner;
         return new SceneObject("").Add(cavern).With(
             new LocalAir { Air = OutpostAir.Cavern },
+            Ends(World.Places.CrystalCavern.Left, World.Places.CrystalCavern.Right),
             new CameraTrigger { Area = Cameras.CavernHall, EnterCamera = Cameras.InCavernHall, ExitCamera = "CrystalCavesFollow" });
     }
 
@@ -74,7 +76,7 @@ static class Surroundings
     {
         var coast = new SceneObject("").Add(Piece("land-lamp-coast"), Piece("land-lamp-sea"), Piece("land-birds"), Clouds());
         coast.Transform.LocalPosition = OutpostAir.Corner;
-        return coast.With(new LocalAir { Air = OutpostAir.LampCoast });
+        return coast.With(new LocalAir { Air = OutpostAir.LampCoast }, Ends(World.Places.LampCoast.Left, World.Places.LampCoast.Right));
     }
 
     [Template("snow-street")]
@@ -88,7 +90,7 @@ static class Surroundings
                 .Move("", x: Curve.Linear(0, 0, seconds, SnowStreet.Fall.X), y: Curve.Linear(0, 0, seconds, SnowStreet.Fall.Y)))))),
         ];
         foreach (var piece in pieces) piece.Transform.LocalPosition = OutpostAir.Corner;
-        return new SceneObject("").Add(pieces).With(new LocalAir { Air = OutpostAir.Winter });
+        return new SceneObject("").Add(pieces).With(new LocalAir { Air = OutpostAir.Winter }, Ends(SnowStreet.Left, SnowStreet.Right));
     }
 
     /// <summary>Holds here have cellars like all others.</summary>
@@ -98,8 +100,11 @@ static class Surroundings
         var cavern = new SceneObject("")
             .Add(Piece("land-earth").With(new Diggings()), Piece("land-noon-well").With(new Diggings()), Piece("land-noon-wall"));
         cavern.Transform.LocalPosition = new(0, Site.Ground, 0);
-        return cavern.With(new LocalAir { Air = OutpostAir.NoonWell });
+        return cavern.With(new LocalAir { Air = OutpostAir.NoonWell }, Ends(Ground.Left, Ground.Right));
     }
+
+    /// <summary>What stands behind the very ends would be seen beside them.</summary>
+    static LandEnds Ends(float left, float right) => new(left + 16, right - 16);
 
     static SceneObject Clouds()
     {
@@ -118,7 +123,8 @@ static class Surroundings
     /// <summary>All citadels stand on the hill of the old kings, each on a side and at an hour of its own.</summary>
     static SceneObject OnTheHill(Air air, bool fromBehind = false)
     {
-        var around = Around("land-citadel-hill", air, OutpostAir.Corner, OutpostAir.CitadelSite);
+        var around = Around("land-citadel-hill", air, OutpostAir.Corner, OutpostAir.CitadelSite)
+            .With(Ends(World.Places.CitadelHill.Left, World.Places.CitadelHill.Right));
         if (!fromBehind) return around;
         var hill = around.Find("land-citadel-hill")!.Transform;
         hill.LocalScale = new(-1, 1, 1);

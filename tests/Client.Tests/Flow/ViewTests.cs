@@ -37,4 +37,16 @@ public class ViewTests : GameTest
             }
         }
     }
+
+    [Fact]
+    public void HoweverFarThePlayerStepsBackHeDoesNotSeeWhereTheLandEnds()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        new SceneObject("island").Add(new LandEnds(100, 300));
+        for (var frame = 0; frame < 90; frame++) Host.Frame(1 / 30f, InputEvent.Wheel(Screen.Size / 2, -1));
+        for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
+        var height = World.Camera!.Transform.Position.Y;
+        Assert.InRange(World.Camera.ToPicture(new(100, height, 0)).X, -0.05f, 0.001f);
+        Assert.InRange(World.Camera.ToPicture(new(300, height, 0)).X, 0.999f, 1.05f);
+    }
 }

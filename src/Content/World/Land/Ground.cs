@@ -11,6 +11,9 @@ static class Ground
 {
     public const float Left = -330, Right = Site.Width + 330;
 
+    /// <summary>Before visitors come, a board covers the left of the picture, and the hold needs land beside it.</summary>
+    public const float FarLeft = Left - 120;
+
     public const float Deepest = -300;
 
     const float Face = -1.2f;
@@ -33,7 +36,7 @@ static class Ground
         Cut(s, Left, Right, floor, Deepest, 8);
         // behind everything, so that the sky doesn't show through gaps
         s.Backdrop = true;
-        s.With(Deep.Times(0.3f)).Pane(Left, Deepest, Right, -0.8f, 12.6f);
+        s.With(Deep.Times(0.3f)).Pane(FarLeft, Deepest, Right, -0.8f, 12.6f);
         s.Backdrop = false;
         Burrow(land, home);
         Fossil(s, right + 34, -26, Face + 0.3f, 8.4f, 20);
@@ -62,6 +65,7 @@ static class Ground
                 }
             using (land.Part($"Tunnel {column}")) Tunnel(land, from, to, floor);
         }
+        Cut(s, FarLeft, Left, 0, Deepest, 8);
     }
 
     /// <summary>The tunnel that raiders come through: rock, some props, and something that glows.</summary>

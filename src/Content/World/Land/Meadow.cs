@@ -50,6 +50,14 @@ static class Meadow
             land.Light(x + (x < 190 ? 3 : -3), 11.4f, 9, "#FFB668", 130, 1, 52, 0.3f);
         }
         Fireflies(land);
+        Patch(s, Ground.FarLeft, Ground.Left, -1.8f, 13, 14, 6);
+        Patch(s, Ground.FarLeft, Ground.Left, 13, 100, 20, 13);
+        Turf(s, Ground.FarLeft, Ground.Left);
+        for (var i = 0; i < 9; i++)
+        {
+            float x = s.Roll(Ground.FarLeft, Ground.Left), z = s.Roll(30, 72);
+            Pine(s, x, Height(x, z), z, s.Roll(11, 21), "#3F6458");
+        }
     }
 
     /// <summary>A ring of old stones. The whirl inside is an effect.</summary>

@@ -10,7 +10,8 @@ namespace Content.World.Places;
 /// <summary>The parade ground before a citadel, among statues and older towers. The house stands between x 32 and 284.</summary>
 static class CitadelHill
 {
-    const float Left = -120, Right = 436, House = 32, HouseEnd = 284;
+    public const float Left = -160, Right = 476;
+    const float House = 32, HouseEnd = 284;
 
     static readonly Ink Basalt = "#55506A", Marble = "#A8A2B8", Crimson = "#8E2A3C";
     static readonly PlaceGround Ground = new(Left, Right, -2, 15, 7, Turf);

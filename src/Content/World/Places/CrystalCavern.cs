@@ -11,7 +11,8 @@ namespace Content.World.Places;
 /// </summary>
 static class CrystalCavern
 {
-    const float Left = -130, Right = 362, Top = 150, Tunnel = 27, Roof = 61, House = 32, HouseEnd = 200;
+    public const float Left = -130, Right = 362;
+    const float Top = 150, Tunnel = 27, Roof = 61, House = 32, HouseEnd = 200;
 
     static readonly Ink Rock = "#5E607C", Ice = ((Ink)"#52C4F4").Shiny(0.8f).Glowing(0.75f),
         Rose = ((Ink)"#C070F0").Shiny(0.8f).Glowing(0.7f);

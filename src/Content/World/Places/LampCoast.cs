@@ -8,7 +8,8 @@ namespace Content.World.Places;
 /// <summary>The quay of the Lamp Coast by moonlight. Lamps stand all along it, and out on the rocks, so that ships won't come.</summary>
 static class LampCoast
 {
-    const float Left = -150, Right = Site.Width + 150, Tide = -7;
+    public const float Left = -150, Right = Site.Width + 150;
+    const float Tide = -7;
 
     static readonly Ink Heath = "#5C7E86", Stone = "#8C8498", Chalk = "#E2D8D4", Roof = "#5B5A92", Red = "#B44A56";
 

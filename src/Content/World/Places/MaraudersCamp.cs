@@ -10,7 +10,7 @@ namespace Content.World.Places;
 /// <summary>A clearing with tents, a palisade, and everybody else's belongings. The house stands between x 32 and 200.</summary>
 static class MaraudersCamp
 {
-    const float Left = -110, Right = 342;
+    public const float Left = -110, Right = 342;
 
     static readonly Ink Red = "#A8382E", Log = "#7A5434", Hide = "#B08A5E";
     static readonly PlaceGround Ground = new(Left, Right, -2, 15, 12, Turf);

@@ -12,7 +12,7 @@ static class SnowStreet
     /// <summary>Snow falls this far until the same flakes begin anew, and the wind takes them along.</summary>
     public static readonly Vector2 Fall = new(34, -190);
 
-    const float Left = -150, Right = Site.Width + 150;
+    public const float Left = -150, Right = Site.Width + 150;
 
     static readonly Ink Cold = "#B4C8EC", Log = "#8A5A3C";
     static readonly PlaceGround Ground = new(Left, Right, -2, 15, 9, Turf);

@@ -130,6 +130,7 @@ public static class CameraUtilities
     }
 
     /// <summary>Adds the positions of all objectives to the sum, and their number to the count.</summary>
+    [Offered]
     public static void GetAllObjectivePositions(ref Vector3 allPositions, ref int numObjectives)
     {
         if (!RoomPlacementRegister.Initialized) return;

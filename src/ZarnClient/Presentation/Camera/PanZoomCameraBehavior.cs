@@ -6,8 +6,6 @@ using Engine.Input;
 using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient.UI;
-using ZarnCore;
-using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient;
 
@@ -70,7 +68,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     /// <summary>The view begins nearer, without the cellars.</summary>
     public bool LeavesOutCellars { get; init; }
 
-    /// <summary>The ground ends there, so the picture never goes beyond it.</summary>
+    /// <summary>The ground ends there, so the picture never goes beyond it. <see cref="LandEnds"/> may know it better.</summary>
     public Bounds? Land { get; init; }
 
     public Vector2 LevelBorderBottomLeft { get; init; } = new(10);
@@ -110,7 +108,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
             previous.CameraTransform.CopyTo(CameraTransform);
             currentZoomInterpolant = Maths.InverseLerp(MinZoom.Position.Z, MaxZoom.Position.Z, CameraTransform.Position.Z);
         }
-        else if (!ShowAllPortals() && !ShowHouse())
+        else if (!ShowHouse())
         {
             FocalPoint = CameraUtilities.GetFirstObjectivePosition();
             currentZoomInterpolant = InitialZoomInterpolant;
@@ -142,7 +140,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         else if (currentZoomInterpolant > 1 && amount < 1) multiplier *= 1 - Math.Clamp((currentZoomInterpolant - 1) / MaxZoomSlack, 0, 1);
         var step = Math.Clamp((1 - amount) * multiplier, -PinchZoomLimits, PinchZoomLimits);
         var before = currentZoomInterpolant;
-        currentZoomInterpolant = Math.Clamp(currentZoomInterpolant + step, -MinZoomSlack, MaxZoomSlack + 1);
+        currentZoomInterpolant = Math.Clamp(currentZoomInterpolant + step, -MinZoomSlack, Math.Min(MaxZoomSlack + 1, ZoomWithAllLand));
         if (Maths.Nearly(before, currentZoomInterpolant)) return;
         KeepBelowPointer(before);
         UpdateSpringConstant();
@@ -188,9 +186,24 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         float Beyond(float margin) => Math.Max(0, 0.5f - LastGlimpse - margin);
     }
 
+    Bounds? LandHere => Land is { } land && LandEnds.Here is { } ends
+        ? new(land.Min with { X = ends.Left }, land.Max with { X = ends.Right })
+        : Land;
+
+    /// <summary>Where the picture is as wide as the land.</summary>
+    float ZoomWithAllLand
+    {
+        get
+        {
+            if (LandHere is not { } land) return float.MaxValue;
+            var (nearest, farthest) = (VisibleAt(0).X, VisibleAt(1).X);
+            return Math.Max(0, (land.Size.X - nearest) / (farthest - nearest));
+        }
+    }
+
     void StayOnLand()
     {
-        if (Land is not { } land) return;
+        if (LandHere is not { } land) return;
         var half = VisibleAt(currentZoomInterpolant) / 2;
         FocalPoint = new(
             Within(FocalPoint.X, land.Min.X + half.X, land.Max.X - half.X),
@@ -227,8 +240,9 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
 
     void UpdateZoomRubberBanding()
     {
-        if (Controller.IsPinching || currentZoomInterpolant is >= 0 and <= 1) return;
-        currentZoomInterpolant = Maths.Lerp(currentZoomInterpolant, currentZoomInterpolant < 0 ? 0 : 1, SpringBackShare);
+        var allowed = Math.Clamp(currentZoomInterpolant, 0, Math.Min(1, ZoomWithAllLand));
+        if (Controller.IsPinching || Maths.Nearly(currentZoomInterpolant, allowed)) return;
+        currentZoomInterpolant = Maths.Lerp(currentZoomInterpolant, allowed, SpringBackShare);
         CameraZoomLevelChanged.SendMessage(currentZoomInterpolant);
     }
 
@@ -328,28 +342,5 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         FocalPoint = middle with { Z = 0 }
             - new Vector3(seen.X * (margins.Left - margins.Right), seen.Y * (margins.Bottom - margins.Top), 0) / 2
             + new Vector3(0, Math.Max(0, below - seen.Y * MostEarth), 0);
-    }
-
-    /// <summary>In battles on the kingdom map the view begins with all portals and objectives.</summary>
-    bool ShowAllPortals()
-    {
-        if (!KingdomsStateContainer.IsInKingdoms || Id != CameraBehaviorID.Strategy) return false;
-        if (CombatMetadataComponent.Instance is not { RevengeBattleId: "", KingdomBattleInfo: { } battle }) return false;
-        if (battle.AttackType == KingdomBattleInfo.KingdomAttackType.Fortress) return false;
-        var (sum, count) = (Vector3.Zero, 0);
-        var portals = Bounds.Nothing;
-        foreach (var portal in PortalPlacementRegister.Instance)
-        {
-            var at = (Vector3)Nodes.ToSpawnPosition(portal) + new Vector3(0, Nodes.RoomHeight, 0);
-            portals = portals.With(new(at, at));
-            sum += at;
-            count++;
-        }
-        CameraUtilities.GetAllObjectivePositions(ref sum, ref count);
-        if (count == 0) return false;
-        FocalPoint = sum / count;
-        currentZoomInterpolant = ZoomFraming.InterpolantFor(
-                MinZoom, MaxZoom, Controller.WorldCamera.Aspect, portals, new(FocalPoint.X, FocalPoint.Y)) * 1.1f;
-        return true;
     }
 }
