@@ -66,9 +66,15 @@ static class Ground
             using (land.Part($"Tunnel {column}")) Tunnel(land, from, to, floor);
         }
         Cut(s, FarLeft, Left, 0, Deepest, 8);
+        for (var column = 0; column < Site.Columns; column++)
+            for (var row = 2; row <= Site.Cellars; row++)
+                using (land.Part($"Passage {column},{row}"))
+                    Tunnel(land, Site.Left(column), Site.Left(column + 1), floor + (row - 1) * Site.Storey);
     }
 
-    /// <summary>The tunnel that raiders come through: rock, some props, and something that glows.</summary>
+    /// <summary>
+    /// The tunnel that raiders come through, and passages over the ceilings of cellars: rock, some props, and something that glows.
+    /// </summary>
     static void Tunnel(LandPiece land, float left, float right, float floor)
     {
         var s = land.Shape;

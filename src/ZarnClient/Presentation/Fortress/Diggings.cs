@@ -45,6 +45,7 @@ public sealed class Diggings : Component
         ["Foundation", var column] => IsBuilt(int.Parse(column)) && !GoesDown(int.Parse(column)),
         ["Shaft", var column] => IsBuilt(int.Parse(column)) && GoesDown(int.Parse(column)),
         ["Tunnel", var column] => dug && IsTunnel(int.Parse(column)),
+        ["Passage", var column, var row] => dug && IsPassage(int.Parse(column), int.Parse(row)),
         [var column, var row] when int.TryParse(column, out var x) && int.TryParse(row, out var y) => IsEarth(x, y),
         _ => null,
     };
@@ -53,7 +54,22 @@ public sealed class Diggings : Component
     {
         if (Grid.Instance?.CellVerified(column, row) is not { } cell) return false;
         if (cell.HasProperty(GridCell.PropertiesMasks.Crust)) return !IsBuilt(column);
-        return dug && !cell.HasPropertyRoom && !(row == LowestCellar && IsTunnel(column));
+        return dug && !cell.HasPropertyRoom && !(row == LowestCellar && IsTunnel(column)) && !IsPassage(column, row);
+    }
+
+    /// <summary>Between two rooms, people walk over the ceiling of the one below.</summary>
+    static bool IsPassage(int column, int row)
+    {
+        return !HasRoom(column, row) && LeadsToRoom(-1) && LeadsToRoom(1);
+
+        bool LeadsToRoom(int way)
+        {
+            var x = column;
+            while (HasRoom(x, row - 1) && !HasRoom(x, row)) x += way;
+            return HasRoom(x, row);
+        }
+
+        static bool HasRoom(int x, int y) => Grid.Instance.CellVerified(x, y)?.HasPropertyRoom == true;
     }
 
     /// <summary>The lowest floor between the two outermost portals below ground is always open.</summary>
