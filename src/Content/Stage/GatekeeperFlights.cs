@@ -40,9 +40,11 @@ static class GatekeeperFlights
             "GateKeeperEnd",
             new(0, new(-24, 4, -66), new(-3, 17, 0)), new(5, new(-15, 3.4f, -62), new(-2, 18, 0)),
                 new(12, new(-13, 3.4f, -60), new(-2, 18, 0))),
+        // in the end the heroes stand above the board with their damage
         Flight(
             "GateKeeperDeath",
-            new(0, new(-20, 6, -72), new(-3, 16, 0)), new(5, new(-10, 9, -74), new(-3, 12, 0)), new(12, new(-7, 9, -72), new(-4, 11, 0))),
+            new(0, new(-20, 6, -72), new(-3, 16, 0)), new(4.6f, new(-12, 9, -74), new(-5, 12, 0)),
+            new(6.2f, new(-22, 9, -74), new(-22, -1, 0)), new(12, new(-22, 9, -70), new(-22, -1, 0))),
     ];
 
     /// <summary>The camera stays upright; between two looks it gathers way and slows down again.</summary>
