@@ -13,7 +13,7 @@ public sealed class PortalsRenderer : IGameComponent
     readonly List<PortalRenderObject> portalRenderObjects = [];
     bool activated = true;
 
-    /// <summary>At home nobody chooses a portal, and the numbers would show between the buttons.</summary>
+    /// <summary>At home and in recordings nobody chooses a portal, and numbers would lie between buttons or over the raiders.</summary>
     bool hasNumbers = true;
 
     public SceneObject RootObject { get; private set; } = null!;
@@ -57,7 +57,7 @@ public sealed class PortalsRenderer : IGameComponent
     {
         var mode = entered.StateType;
         if (mode == typeof(GameModeAttackState) || mode == typeof(GameModeDefenseState)) DisablePortals();
-        hasNumbers = mode != typeof(GameModeYourFortressState);
+        hasNumbers = mode != typeof(GameModeYourFortressState) && mode != typeof(GameModeReplayState);
         foreach (var shown in portalRenderObjects) shown.ShowNumber(hasNumbers);
     }
 
