@@ -18,7 +18,8 @@ static class Battles
     public static SceneObject GalleryBattles(Ui ui)
     {
         var rows = Summaries()
-            .Select(battle => Screens.Battles.Row(ui).With(new Told<ActivityLogItem>(row => row.SetData(battle))))
+            .Select(battle => Screens.Battles.Row(ui)
+                .With(new Told<ActivityLogItem>(row => row.SetData(battle, ActivityLogItem.OffersOf([.. Summaries()])))))
             .ToArray();
         var page = ui.Group(ui.Scroll(spacing: 12, items: rows).Filling(76, 250, 76, 52)).With(new WidthFitter());
         return Open(ui, Screens.Options.PlayerProfileScreen(ui), page);

@@ -1,4 +1,5 @@
 using HouseServer;
+using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
@@ -64,12 +65,12 @@ public class ProfileTests : GameTest
     }
 
     [Theory]
-    [InlineData(false, BattleType.Raid, 3, 0, true, false, true, "")]
+    [InlineData(false, BattleType.Raid, 3, 0, true, false, true, "$TEXT_BATTLE_PVP")]
     [InlineData(false, BattleType.Raid, 3, 0, false, false, false, "$TEXT_LOG_AVENGED")]
-    [InlineData(false, BattleType.Raid, 1, 2, true, false, false, "")]
-    [InlineData(false, BattleType.Fortress, 3, 0, true, false, false, "")]
+    [InlineData(false, BattleType.Raid, 1, 2, true, false, false, "$TEXT_BATTLE_PVP")]
+    [InlineData(false, BattleType.Fortress, 3, 0, true, false, false, "$TEXT_BATTLE_KINGDOMS")]
     [InlineData(true, BattleType.Raid, 3, 0, false, true, false, "$TEXT_REVENGE")]
-    [InlineData(true, BattleType.Raid, 0, 3, false, false, false, "")]
+    [InlineData(true, BattleType.Raid, 0, 3, false, false, false, "$TEXT_BATTLE_PVP")]
     public void OnlyWhatWasTakenFromThePlayersHoldCanBeAvenged(
         bool isAttack, BattleType kind, int attackerStars, int defenderStars, bool revengeable, bool isRevenge, bool canAvenge,
         string stamp)
@@ -87,9 +88,9 @@ public class ProfileTests : GameTest
             Revengeable = revengeable,
             IsRevengeAttack = isRevenge,
         };
-        log.rows.Show([battle], (row, shown) => row.SetData(shown));
+        log.rows.Show([battle], (row, shown) => row.SetData(shown, ActivityLogItem.OffersOf([shown])));
         var row = log.SceneObject.GetAllBelow<ActivityLogItem>(inactiveToo: true).First();
         Assert.Equal(canAvenge, row.revengeButton.SceneObject.ActiveSelf);
-        Assert.Equal(stamp, row.stampPlace.ActiveSelf ? row.stamp.InputText : "");
+        Assert.StartsWith(StringTableComponent.Instance!.Localize(stamp), row.time.Text);
     }
 }

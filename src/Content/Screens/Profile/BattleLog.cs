@@ -114,15 +114,11 @@ static class Battles
         var replay = ui.Square("play", size: 76).Named("replay");
         var share = ui.Square("share", size: 76).Named("share");
         var revenge = ui.Button("amber", "$TEXT_REVENGE", size: 31).Named("revenge").At(0, 0, 200, 82);
-        var stamp = ui.Sentence("", 25, TextAlignment.Left).At(54, 4, 140, 36);
-        stamp.Text.Color = Ui.Quiet;
-        stamp.Text.Wraps = false;
-        var stampPlace = Ui.New("stamp").Add(ui.Icon("check", 44).At(0, 0), stamp).At(14, 19, 186, 44);
 
         var watching = Ui.New("watching").Sized(76, 76).Add(replay);
         var sharing = Ui.New("sharing").Sized(76, 76).Add(share);
         var sharingIfWide = ui.Row(0, sharing);
-        var answer = Ui.New("answer").Sized(200, 82).Add(revenge, stampPlace);
+        var avenging = Ui.New("avenging").Sized(200, 82).Add(revenge);
         // what happened takes all the room that the buttons leave
         var story = ui.Row(
                 10,
@@ -134,7 +130,8 @@ static class Battles
             .With(
                 new LayoutElement { Minimum = new(446, RowHeight), Preferred = new(446, RowHeight), Flexible = new(1, 0) },
                 new Sparing { Pieces = [(fighters, 932), (stars, 638)] });
-        var line = ui.Row(10, story, watching, sharingIfWide, answer).Filling(326, 0, 20, 0);
+        // most battles can be watched, so that stands last and every row ends alike
+        var line = ui.Row(10, story, avenging, sharingIfWide, watching).Filling(326, 0, 20, 0);
         var row = ui.Entry(RowWidth, RowHeight, EntryLook.Plain, [tint, edge, outcome, time, profile, line]).Named("battle");
         return row.With(
             new LayoutElement { Preferred = new(-1, RowHeight) },
@@ -158,11 +155,9 @@ static class Battles
                 replayButton = replay.Button,
                 shareButton = share.Button,
                 revengeButton = revenge.Button,
-                stampPlace = stampPlace,
                 watching = watching,
                 sharing = sharing,
-                answer = answer,
-                stamp = stamp.Text,
+                avenging = avenging,
             });
     }
 

@@ -38,15 +38,14 @@ public sealed class ActivityLogItem : Component
         None = 0,
         Watch = 1,
         Share = 2,
-        Answer = 4,
-        All = Watch | Share | Answer,
+        Revenge = 4,
     }
 
     public sealed record RewardView(RewardType Type, SceneObject Place, FluidText AmountText);
 
     public sealed record HeroView(SceneObject Place, FluidImage Portrait, SceneObject Slash);
 
-    public required FluidText victor, time, opponentName, opponentLevel, stamp;
+    public required FluidText victor, time, opponentName, opponentLevel;
     public required FluidImage opponentAvatar, emoji;
     public required RoundedBox edge, tint;
 
@@ -57,7 +56,7 @@ public sealed class ActivityLogItem : Component
     public required HeroView[] heroes;
     public required RewardView[] rewardViews;
     public required FluidButton profileButton, replayButton, shareButton, revengeButton;
-    public required SceneObject stampPlace, watching, sharing, answer;
+    public required SceneObject watching, sharing, avenging;
 
     BattleSummary battle = null!;
     Action afterReplay = BackToLog;
@@ -69,7 +68,7 @@ public sealed class ActivityLogItem : Component
 
     /// <param name="columns">What the list offers for any of its battles. For the rest it needs no room.</param>
     /// <param name="afterReplay">Opens again the list that shows this row, unless it is the player's own log.</param>
-    public void SetData(BattleSummary summary, Offers columns = Offers.All, Action? afterReplay = null)
+    public void SetData(BattleSummary summary, Offers columns, Action? afterReplay = null)
     {
         (battle, this.afterReplay) = (summary, afterReplay ?? BackToLog);
         var (attacker, defender) = (battle.Attacker!, battle.Defender!);
@@ -95,12 +94,10 @@ public sealed class ActivityLogItem : Component
         var offers = OffersOf(battle);
         replayButton.SceneObject.SetActive(offers.HasFlag(Offers.Watch));
         shareButton.SceneObject.SetActive(offers.HasFlag(Offers.Share));
-        revengeButton.SceneObject.SetActive(CanAvenge(battle));
-        stampPlace.SetActive(offers.HasFlag(Offers.Answer) && !CanAvenge(battle));
-        stamp.Text = battle.IsRevengeAttack ? "$TEXT_REVENGE" : "$TEXT_LOG_AVENGED";
+        revengeButton.SceneObject.SetActive(offers.HasFlag(Offers.Revenge));
         watching.SetActive(columns.HasFlag(Offers.Watch));
         sharing.SetActive(columns.HasFlag(Offers.Share));
-        answer.SetActive(columns.HasFlag(Offers.Answer));
+        avenging.SetActive(columns.HasFlag(Offers.Revenge));
         var shown = battle.Emoji is { } chosen && Preferences.GetInt(OptionsScreen.EmojiEnabled, 1) != 0
             ? Emojis.GetValueOrDefault(chosen)
             : null;
@@ -139,7 +136,7 @@ public sealed class ActivityLogItem : Component
         edge.Color = tint.Color = bgColors[outcome];
         var passed = BackendManager.UtcNowServerAdjusted - BackendManager.ServerTimestampToDateTime(battle.CompletedTs);
         var (texts, when) = (StringTableComponent.Instance!, Ago(passed));
-        time.Text = Kinds.GetValueOrDefault(battle.BattleType) is { } kind
+        time.Text = (StampOf(battle) ?? Kinds.GetValueOrDefault(battle.BattleType)) is { } kind
             ? $"{texts.Localize(kind)} · {texts.Localize(when)}"
             : when;
     }
@@ -176,19 +173,22 @@ public sealed class ActivityLogItem : Component
     {
         var canReplay = battle.CompleteCondition != CombatCompleteCondition.AutoSurrender && battle.ReplayAvail
             && ReplayManagerComponent.VersionChecker(battle) == ReplayVersioningState.Valid;
-        var isAnswer = battle.IsRevengeAttack && (!IsDefence(battle) || battle.BattleType == BattleType.Fortress);
         return (canReplay ? Offers.Watch : 0)
             | (canReplay && LocalPlayer.LocalProfile.Guild is not null ? Offers.Share : 0)
-            | (IsLostToRaiders(battle) || isAnswer ? Offers.Answer : 0);
+            | (IsLostToRaiders(battle) && battle.Revengeable ? Offers.Revenge : 0);
     }
+
+    /// <summary>Says that a battle was a revenge or has been avenged, in place of its kind.</summary>
+    static string? StampOf(BattleSummary battle) =>
+        battle.IsRevengeAttack ? "$TEXT_REVENGE"
+        : IsLostToRaiders(battle) && !battle.Revengeable ? "$TEXT_LOG_AVENGED"
+        : null;
 
     static bool IsDefence(BattleSummary battle) => battle.Defender!.PlayerId == LocalPlayer.LocalProfile.PlayerId;
 
+    /// <summary>The player can take revenge once on an opponent who has defeated him.</summary>
     static bool IsLostToRaiders(BattleSummary battle) =>
         IsDefence(battle) && battle.BattleType != BattleType.Fortress && battle.AttackerStars > battle.DefenderStars;
-
-    /// <summary>The player can take revenge once on an opponent who has defeated him.</summary>
-    static bool CanAvenge(BattleSummary battle) => IsLostToRaiders(battle) && battle.Revengeable;
 
     void Watch()
     {
