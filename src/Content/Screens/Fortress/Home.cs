@@ -91,15 +91,8 @@ static class Home
             });
     }
 
-    /// <summary>Between the two corners, and smaller where they leave it too little room.</summary>
-    public static SceneObject Purse(Ui ui)
-    {
-        const float beside = 150;
-        var purse = Pieces.Purse(ui);
-        purse.RectTransform.Pivot = new(1, 0.5f);
-        return purse.At(Hang.TR, 510, 28, 1920 - beside - 510, 56).With(
-            new ContentFitter { FitsWidth = true, FitsHeight = false }, new Shrinking { Taken = beside + 470, Sharers = 1 });
-    }
+    /// <summary>Between the two corners.</summary>
+    public static SceneObject Purse(Ui ui) => Pieces.Purse(ui, 28, 470, 150);
 
     public static void Calls(Ui ui, SceneObject button, CTACategory category, float width, int flags = -1)
     {

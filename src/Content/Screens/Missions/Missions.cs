@@ -33,7 +33,7 @@ static class Missions
     public static SceneObject DailyMissionScreen(Ui ui)
     {
         var close = ui.Close();
-        var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);
+        var purse = Pieces.Purse(ui, 50, 540, 200);
         var soon = ui.Sentence("$DAILY_MISSIONS_NEW_IN", 28, TextAlignment.Left).At(0, 0, 10, 40);
         soon.Text.Color = Ui.Quiet;
         soon.Text.Wraps = false;

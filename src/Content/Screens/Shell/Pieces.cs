@@ -54,6 +54,15 @@ static class Pieces
         return purse.With(new TopLevelCurrencyWidget { currencyResources = display });
     }
 
+    /// <summary>At the top, between what stands to the left and right of it, and smaller where that leaves too little room.</summary>
+    public static SceneObject Purse(Ui ui, float top, float left, float right)
+    {
+        var purse = Purse(ui);
+        purse.RectTransform.Pivot = new(1, 0.5f);
+        return purse.At(Hang.TR, 510, top, 1920 - right - 510, 56).With(
+            new ContentFitter { FitsWidth = true, FitsHeight = false }, new Shrinking { Taken = left + right, Sharers = 1 });
+    }
+
     [Template]
     public static SceneObject DailyLimitQueryWidget(Ui ui)
     {
