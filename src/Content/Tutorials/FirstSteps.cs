@@ -136,8 +136,7 @@ static class FirstSteps
         .WaitFor<YourFortressScreen>()
         .Hear(FTUEAudioClip.FTUE_VaultAwarded)
         .Say("isolde", "$LESSON_VAULT_GO").PressVault(WoodenVault, VaultState.Locked).Hush()
-        .Press<VaultQueryWidget>("start-unlock", Side.Below)
-        .Tell("isolde", "$LESSON_VAULT_WAIT")
+        .Say("isolde", "$LESSON_VAULT_WAIT", Speech.HighLeft).Press<VaultQueryWidget>("start-unlock", Side.Below).Hush()
         .FreeHands();
 
     [Lesson]

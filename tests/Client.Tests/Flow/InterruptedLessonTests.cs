@@ -24,7 +24,7 @@ public class InterruptedLessonTests : GameTest
     [InlineData("firstGrowth", "'$.playerCards[0].count', 3", 4)]
     [InlineData("firstRoom", "'$.level', 2, '$.playerCards[0].count', 1", 4)]
     [InlineData("firstTrap", "'$.level', 3", 5)]
-    [InlineData("firstVault", """'$.vaults', json('[{"id":"won","type":1,"tier":2,"state":1,"slot":2}]')""", 3)]
+    [InlineData("firstVault", """'$.vaults', json('[{"id":"won","type":1,"tier":2,"state":1,"slot":2}]')""", 2)]
     [InlineData("openVault", """'$.vaults', json('[{"id":"won","type":1,"tier":2,"state":3}]')""", 1)]
     [InlineData("boost_purchase", "'$.level', 4", 4)]
     [InlineData("firstJourney,firstFlight,firstLanding", "'$.level', 5", 6)]
