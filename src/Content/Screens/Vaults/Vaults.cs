@@ -114,7 +114,9 @@ static class Vaults
         var name = ui.Title("", 40);
         var rewards = Rewards(ui, 3);
         SceneObject[] sure =
-            [.. new[] { CardRarity.Common, CardRarity.Rare, CardRarity.Epic, CardRarity.Legendary }.Select(rarity => Rarity(ui, rarity))];
+        [
+            Rarity(ui, CardRarity.Common), Rarity(ui, CardRarity.Rare), Rarity(ui, CardRarity.Epic), Rarity(ui, CardRarity.Legendary),
+        ];
         var rarities = ui.Row(10, sure).Sized(Room, 88);
         var left = ui.Amount("", 34, TextAlignment.Left);
         var pass = ui.Picture("art/vault-pass").Sized(72, 60);
@@ -217,7 +219,7 @@ static class Vaults
     {
         var card = ui.Picture("parts/card-back").Sized(38, 56);
         var count = ui.Amount("", 32, TextAlignment.Left);
-        var name = ui.Amount($"$RARITY_{rarity.ToString().ToUpperInvariant()}", 21).Filling(0, 60, 0, 0);
+        var name = ui.Amount(CardLooks.NameOf(rarity), 22).Filling(0, 60, 0, 0);
         card.Image.Color = name.Text.Color = CardLooks.ColorOf(rarity);
         return Ui.New("rarity").Add(ui.Row(8, card, count).Filling(0, 0, 0, 30), name)
             .With(new LayoutElement { Minimum = new(118, 88), Preferred = new(150, 88) });

@@ -9,13 +9,21 @@ namespace ZarnClient;
 
 public static class CameraUtilities
 {
-    const float HalfDegree = MathF.PI / 360, RoofHeight = 26;
+    const float HalfDegree = MathF.PI / 360, RoofHeight = 26, SecondsToPlace = 1;
 
     /// <summary>Half its width, and its height with the number above it.</summary>
     static readonly Vector3 PortalSize = new(11, 24, 0);
 
     /// <summary>The camera goes on while the game is paused.</summary>
     public static float DeltaTime => GameTime.Scale <= 0 ? GameTime.RealDelta : GameTime.Delta;
+
+    /// <summary>Leads the view to a place in the fortress. From there it behaves as named.</summary>
+    public static void LeadTo(Vector3 place, string behavior)
+    {
+        CameraTransform.Temp.Position = place with { Z = 0 };
+        CameraEventStartTransition.SendMessage(CameraTransitionID.Default, CameraTransform.Temp, SecondsToPlace,
+            _ => CameraEventEnableCamera.SendMessage(behavior, true, true));
+    }
 
     /// <summary>The point of the plane behind a point of the screen. Its distance is limited.</summary>
     public static Vector3 ScreenPositionToPointOnPlane(Camera camera, Vector2 screenPosition, Plane plane, float maxDistance)

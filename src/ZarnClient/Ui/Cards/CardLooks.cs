@@ -24,6 +24,9 @@ public static class CardLooks
     /// <summary>The colour of a rarity.</summary>
     public static Color ColorOf(CardRarity rarity) => CardPicture.Tints[(int)rarity - 1];
 
+    /// <summary>The key of its name.</summary>
+    public static string NameOf(CardRarity rarity) => $"$RARITY_{rarity.ToString().ToUpperInvariant()}";
+
     /// <summary>The glow around a card that the pointer is on.</summary>
     public static Sprite? GlowOf(CardType type) => Sprites.Find("parts/glow-" + ShapeOf(type).ToString().ToLowerInvariant());
 

@@ -10,8 +10,6 @@ namespace ZarnClient.UI;
 /// <summary>Opens the place where the player can complete a mission.</summary>
 public static class DailyMissionPlusLoader
 {
-    const float SecondsToRoom = 1;
-
     static readonly CardType[] Tabs = [CardType.Hero, CardType.Spell, CardType.Room];
 
     static bool IsAtHome => GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeYourFortressState));
@@ -62,11 +60,8 @@ public static class DailyMissionPlusLoader
         GoHome();
         if (Tables.Cards.Find(cardId) is not { } card) return;
         DisplayHarvester.Sought = card.TargetId;
-        if (!IsAtHome || RoomPlacementRegister.Instance.Find(card.TargetId) is not { } room) return;
-        var middle = GridSpaceConvertor.ToWorldSpacePosition(room) + GridSpaceConvertor.ToWorldSpaceScale(room) / 2;
-        CameraTransform.Temp.Position = middle with { Z = 0 };
-        CameraEventStartTransition.SendMessage(CameraTransitionID.Default, CameraTransform.Temp, SecondsToRoom,
-            static _ => CameraEventEnableCamera.SendMessage(CameraBehaviorID.FrontEnd, true, true));
+        if (IsAtHome && RoomPlacementRegister.Instance.Find(card.TargetId) is { } room)
+            CameraUtilities.LeadTo(GridSpaceConvertor.CentreOf(room), CameraBehaviorID.FrontEnd);
     }
 
     static void GoHome()

@@ -71,7 +71,7 @@ public sealed class PostVaultHeroUnlockScreen : GameScreen
         var card = new Card { CardId = unlockedHeroes[currentHero], Level = 1 };
         championName.Text = CardLooks.NameOf(card.CardId);
         var color = CardLooks.ColorOf(card.Rarity);
-        (rarityText.Text, rarityText.Color) = ($"$RARITY_{card.Rarity.ToString().ToUpperInvariant()}", color);
+        (rarityText.Text, rarityText.Color) = (CardLooks.NameOf(card.Rarity), color);
         foreach (var graphic in tinted) graphic.Color = color.WithAlpha(graphic.Color.A);
         heroCard.SetData(card);
         heroCard.ShowActionPoints = true;

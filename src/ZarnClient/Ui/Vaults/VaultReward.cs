@@ -105,7 +105,7 @@ public sealed class VaultReward : Component
         thing.Transform.Parent!.SceneObject.SetActive(!isCard);
         card.Show(reward.TypeId);
         glow.Color = isCard ? CardLooks.ColorOf(rarity) : "#FFB454";
-        (rarityText.Text, rarityText.Color) = (isCard ? $"$RARITY_{rarity.ToString().ToUpperInvariant()}" : "", CardLooks.ColorOf(rarity));
+        (rarityText.Text, rarityText.Color) = (isCard ? CardLooks.NameOf(rarity) : "", CardLooks.ColorOf(rarity));
         (thing.Sprite, nameText.Text) = isCard ? (null, CardLooks.NameOf(reward.TypeId)) : LookOf(reward);
         countText.Text = countBelow.Text = reward.Type == RewardType.Gold
             ? reward.Count.ToString("N0", StringTableComponent.CultureInfo)

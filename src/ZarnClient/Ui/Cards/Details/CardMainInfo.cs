@@ -62,7 +62,7 @@ public sealed class CardMainInfo : Component
 
     /// <summary>An ability can have another rarity than its hero.</summary>
     public void ShowRarity(Card card) =>
-        (rarityText.Text, rarityText.Color) = ($"$RARITY_{card.Rarity.ToString().ToUpperInvariant()}", CardLooks.ColorOf(card.Rarity));
+        (rarityText.Text, rarityText.Color) = (CardLooks.NameOf(card.Rarity), CardLooks.ColorOf(card.Rarity));
 
     /// <summary>The next card isn't turned over.</summary>
     public void ResetDisplay() => isTurned = false;

@@ -34,8 +34,6 @@ public sealed class StatLine : Component
 /// <summary>Describes the item that is selected in the fortress, or the card that is pressed in the deck.</summary>
 public sealed class SelectedRoomInfo : Component
 {
-    const float SecondsToItem = 1;
-
     public required SceneObject rootContainer;
     public required DisplayCardContainer displayCardContainer;
     public required FluidText cardInfoText, cardItemName;
@@ -127,9 +125,7 @@ public sealed class SelectedRoomInfo : Component
 
     static void OnFollowCamButtonClicked()
     {
-        if (BuildItemPlacerComponent.Instance is not { } placer) return;
-        CameraTransform.Temp.Position = placer.BuildItemCenterWorldPos with { Z = 0 };
-        CameraEventStartTransition.SendMessage(CameraTransitionID.Default, CameraTransform.Temp, SecondsToItem,
-            static _ => CameraEventEnableCamera.SendMessage(CameraBehaviorID.BuildMode, true, true));
+        if (BuildItemPlacerComponent.Instance is { } placer)
+            CameraUtilities.LeadTo(placer.BuildItemCenterWorldPos, CameraBehaviorID.BuildMode);
     }
 }
