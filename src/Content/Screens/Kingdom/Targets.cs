@@ -261,7 +261,7 @@ static class Targets
 
     static SceneObject Attack(Ui ui, out FluidButton raid, out FluidText reason)
     {
-        var why = ui.Sentence("", 25).At(0, 0, Room, 36);
+        var why = ui.Sentence("", 25).At(0, -8, Room, 36);
         why.Text.Color = "#FFB454";
         var button = ui.Button("amber", "$BTN_RAID", "raid", 56, 94).Named("raid").At(0, 40, Room, 132);
         (raid, reason) = (button.Button, why.Text);
