@@ -26,9 +26,7 @@ public sealed class FluidGridLayoutGroup : GridLayoutGroup
     /// <summary>Makes the cells larger on screens on which the interface is scaled down.</summary>
     public void SizeToScreenScale()
     {
-        var root = Transform;
-        while (root.Parent is { } parent) root = parent;
-        if (root.SceneObject.Get<FluidCanvasScaler>() is { } scaler) CellSize = defaultCellSize * (2 - scaler.GetPhysicalScaleFactor());
+        if (SceneObject.GetAbove<FluidCanvasScaler>() is { } scaler) CellSize = defaultCellSize * (2 - scaler.GetPhysicalScaleFactor());
     }
 
     protected override void OnWake() => defaultCellSize = CellSize;

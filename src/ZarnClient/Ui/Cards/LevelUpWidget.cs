@@ -38,8 +38,6 @@ public sealed class LevelUpWidget : Window
         (unlocks => unlocks.Challenge, "flag", "$LEVEL_UP_CHALLENGE"),
     ];
 
-    const string SeenLevel = "SeenLevel";
-
     /// <summary>As many rows as have a place. What opens and what is given comes first.</summary>
     const int MostStats = 10;
 
@@ -65,37 +63,38 @@ public sealed class LevelUpWidget : Window
 
     bool isShowing;
 
-    /// <summary>Whether the player has a level that he hasn't been told about.</summary>
-    public static bool HasNext => Preferences.GetInt(SeenLevel, int.MaxValue) < LocalPlayer.LocalProfile.Level;
+    /// <summary>The last level that the player has been told about.</summary>
+    static int SeenLevel
+    {
+        get => Preferences.GetInt(nameof(SeenLevel), int.MaxValue);
+        set => Preferences.SetInt(nameof(SeenLevel), value);
+    }
+
+    public static bool HasNext => SeenLevel < LocalPlayer.LocalProfile.Level;
 
     /// <summary>How much of a currency those levels have brought that the player hasn't been told about.</summary>
-    public static int GiftsUntold(PlayerProfile player, RewardType currency)
-    {
-        var seen = Preferences.GetInt(SeenLevel, int.MaxValue);
-        return Tables.PlayerLevels.Rows.Where(row => row.Level > seen && row.Level <= player.Level)
+    public static int GiftsUntold(PlayerProfile player, RewardType currency) =>
+        Tables.PlayerLevels.Rows.Where(row => row.Level > SeenLevel && row.Level <= player.Level)
             .SelectMany(row => row.Rewards).Where(gift => gift.Type == currency).Sum(gift => gift.Count);
-    }
 
     public BaseEvent LevelUpAnimationCompleted { get; } = new();
 
     /// <summary>Levels that the player reaches from now on are new to him, even if he has seen higher ones and then begun anew.</summary>
-    public static void Begin() =>
-        Preferences.SetInt(SeenLevel, Math.Min(Preferences.GetInt(SeenLevel, int.MaxValue), LocalPlayer.LocalProfile.Level));
+    public static void Begin() => SeenLevel = Math.Min(SeenLevel, LocalPlayer.LocalProfile.Level);
 
     /// <summary>During a lesson the player isn't told; then it waits until he rests.</summary>
     /// <returns>Whether the player is told now.</returns>
     public static bool ShowNext()
     {
         if (FTUEComponent.Instance is { HasActiveTutorial: true } || !HasNext) return false;
-        var seen = Preferences.GetInt(SeenLevel, int.MaxValue);
-        ShowScreen(seen, seen + 1);
+        ShowScreen(SeenLevel, SeenLevel + 1);
         return true;
     }
 
     public static void ShowScreen(int oldLevel, int newLevel)
     {
         if (oldLevel == newLevel || GameMenu.Instance is not { } menu) return;
-        Preferences.SetInt(SeenLevel, newLevel);
+        SeenLevel = newLevel;
         LevelAnnounced.SendMessage();
         Menu.Open<LevelUpWidget>(widget => widget.SetData(oldLevel, newLevel));
     }

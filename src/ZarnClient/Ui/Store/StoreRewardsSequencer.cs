@@ -17,6 +17,7 @@ public static class StoreRewardsSequencer
 {
     const float TimeToShowCurrency = 0.45f;
 
+    /// <summary>The menu in which somebody looks at what he has bought. When the game starts anew, there is another one.</summary>
     static GameMenu? presentedIn;
 
     /// <summary>Whether the player buys something or still sees what he has bought. No other window should open by itself then.</summary>
