@@ -102,9 +102,9 @@ public class AudioPlayerTests : SceneFixture
         var place = new SceneObject("place");
         var source = new TolmAudioSource(place.Add(new SoundSource()), place.Add(new PooledAudioPlayer()));
         source.SetUp(new Loud());
-        var moment = new float[200];
-        // the mixer still holds the end of what played before
-        Sounds.Mix(moment);
+        var moment = new float[400];
+        // what played in other tests still fades away
+        Sounds.Mix(new float[Sounds.Rate]);
         source.FadeIn(1);
         Sounds.Mix(moment);
         Assert.All(moment, heard => Assert.Equal(0, heard, 0.01f));
