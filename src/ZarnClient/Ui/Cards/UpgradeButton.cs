@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Graphics;
 using Engine.Input;
 using TolmCommon.Client;
 using ZarnClient.Audio;
@@ -22,6 +23,7 @@ public class UpgradeButton : FluidButton
     public SceneObject? discountSlash, discountPriceRoot;
 
     public FluidText? discountText;
+    public Color availableColor = Ui.PriceColor(canPay: true), unavailableColor = Ui.PriceColor(canPay: false);
 
     /// <summary>The button's colour while the action is possible.</summary>
     public string color = "amber";
@@ -62,7 +64,7 @@ public class UpgradeButton : FluidButton
         if (discountText is not null) discountText.Text = cost < 1 ? Free : Price(cost);
         var shown = baseCost < 0 ? actualCost : baseCost;
         goldCost.Text = shown == 0 ? Free : Price(shown);
-        goldCost.Color = Ui.PriceColor(available);
+        goldCost.Color = available ? availableColor : unavailableColor;
         upgradeText.Text = Title;
         SetUpgradeAvailable(actualCost > 0 && available);
     }
@@ -113,7 +115,7 @@ public class UpgradeButton : FluidButton
     {
         if (rewardType != RewardType.Crowns || CanAfford == LocalPlayer.LocalProfile.Crowns >= cost) return;
         SetUpgradeAvailable(!CanAfford);
-        goldCost.Color = Ui.PriceColor(CanAfford);
+        goldCost.Color = CanAfford ? availableColor : unavailableColor;
     }
 
     void LeadToFunds()

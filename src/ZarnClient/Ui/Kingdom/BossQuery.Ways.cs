@@ -55,7 +55,7 @@ public sealed partial class BossQuery
     static bool IsOldEnoughFor(OutpostEncounter giant) =>
         giant == OutpostEncounter.gateKeeper2 ? Player.Gatekeeper2Unlocked : Player.GatekeeperUnlocked;
 
-    static async void ShowJoinGuildDialog(OutpostEncounter giant)
+    public static async void ShowJoinGuildDialog(OutpostEncounter giant)
     {
         var isSecond = giant == OutpostEncounter.gateKeeper2;
         if (!IsOldEnoughFor(giant))
