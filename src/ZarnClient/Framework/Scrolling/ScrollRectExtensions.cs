@@ -13,6 +13,7 @@ public static class ScrollRectExtensions
     public static void EnsureRectTransformInViewport(this ScrollRect scroll, RectTransform element)
     {
         if (scroll.Content is not { } content) return;
+        Layout.Update();
         var (window, seen) = (scroll.Viewport.ScreenRect, element.ScreenRect);
         var scale = content.LossyScale;
         content.AnchoredPosition += new Vector2(
