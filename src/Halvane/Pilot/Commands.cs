@@ -90,11 +90,16 @@ static class Commands
 
     public static bool IsPreparation(string line) => IsRemark(line) || Preparations.Any(command => command.Read(line) is not null);
 
+    /// <summary>Whatever is wrong with the line is only said when its steps are taken.</summary>
     public static IEnumerable<object?> Read(string line, Pilot pilot)
     {
-        if (IsRemark(line)) return [];
+        if (IsRemark(line)) yield break;
         foreach (var command in Preparations.Concat(InPlay))
-            if (command.Read(line) is { } words) return command.Do(pilot, words);
+        {
+            if (command.Read(line) is not { } words) continue;
+            foreach (var step in command.Do(pilot, words)) yield return step;
+            yield break;
+        }
         throw new PilotException("no such command: see ./play --pilot help");
     }
 
