@@ -88,6 +88,7 @@ make_ready() {
   local done=$here/artifacts/.ready
   if [ -e "$done" ] && [ "$(cat "$done")" = "$(commit_here)" ] &&
     [ -z "$(find "$here"/{src,tools} "$here"/*.* -newer "$done" -print -quit)" ]; then pack; return; fi
+  [ -e "$done" ] || say "Building Halvane. The first time takes a few minutes."
   build_and_pack "$here/tools/Workbench/Workbench.csproj" -p:RunAnalyzers=false
 }
 

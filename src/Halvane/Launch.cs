@@ -7,7 +7,15 @@ namespace Halvane;
 /// <summary>The options of the command line.</summary>
 sealed record Launch
 {
-    public const string Usage = "./play [--data DIR] [--size 1280x720] [--seed N] [--hold NAME] [--content URL] [--pilot FILE|help]";
+    public const string Usage = """
+        ./play plays Halvane.
+          --data DIR        keeps the player in that folder; an empty one begins a new game
+          --size 1280x720   the window's size
+          --hold NAME       where a new player lives, such as level5
+          --seed N          luck falls the same way each time
+          --content URL     takes pictures, texts and rules from that server
+          --pilot FILE      plays by itself; --pilot help tells what the file may say
+        """;
 
     public string? DataFolder { get; private set; }
     public string? Pilot { get; private set; }

@@ -15,6 +15,11 @@ static class Program
 {
     static int Main(string[] words)
     {
+        if (words is ["--help"])
+        {
+            Console.WriteLine(Launch.Usage);
+            return 0;
+        }
         var launch = Launch.From(words);
         if (launch.Mistake is { } mistake)
         {

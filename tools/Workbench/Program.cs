@@ -3,16 +3,6 @@ using TolmCommon.Core;
 
 namespace Workbench;
 
-/// <summary>
-/// Marks a static method that is a command of the workbench. It takes the words after the command's name and returns the exit code.
-/// </summary>
-[AttributeUsage(AttributeTargets.Method)]
-public sealed class CommandAttribute(string name, string usage) : Attribute
-{
-    public string Name => name;
-    public string Usage => usage;
-}
-
 static class Program
 {
     static int Main(string[] words)
@@ -22,31 +12,40 @@ static class Program
         {
             if (severity >= LogSeverity.Warning) Console.Error.WriteLine(severity == LogSeverity.Exception ? $"{text}\n{stack}" : text);
         };
-        var commands =
+        var commands = (
             from type in typeof(Program).Assembly.GetTypes()
             from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
             let command = method.GetCustomAttribute<CommandAttribute>()
             where command is not null
             orderby command.Name
-            select (command, run: method.CreateDelegate<Func<Arguments, int>>());
+            select (command, run: method.CreateDelegate<Func<Arguments, int>>())).ToList();
 
-        foreach (var (command, run) in commands)
-            if (words is [var name, ..] && name == command.Name) return Run(run, new(words[1..]));
+        if (commands.Find(one => one.command.Name == words.FirstOrDefault()) is ({ } wanted, var run)) return Run(wanted, run, words[1..]);
 
-        Console.Error.WriteLine("workbench COMMAND ...");
-        foreach (var (command, _) in commands) Console.Error.WriteLine($"  {command.Name} {command.Usage}");
-        return words is [] or ["--help"] ? 0 : 2;
+        var asks = words is [] or ["--help"];
+        if (!asks) Console.Error.WriteLine($"There is no command {words[0]}.");
+        foreach (var (command, _) in commands) Console.WriteLine($"  {command.Name,-10}{command.Purpose}");
+        Console.WriteLine("./workbench COMMAND --help tells what it takes.");
+        return asks ? 0 : 2;
     }
 
-    static int Run(Func<Arguments, int> run, Arguments arguments)
+    static int Run(CommandAttribute command, Func<Arguments, int> run, string[] words)
     {
+        if (words.Contains("--help"))
+        {
+            Console.WriteLine($"{command.Usage}\n{command.Purpose}\n{command.Notes}".TrimEnd());
+            return 0;
+        }
         try
         {
-            return run(arguments);
+            if (Array.Find(words, word => word.StartsWith("--") && !command.Understands(word)) is { } unknown)
+                throw new UsageException($"there is no {unknown}");
+            return run(new(words));
         }
         catch (UsageException mistake)
         {
             Console.Error.WriteLine(mistake.Message);
+            Console.Error.WriteLine(command.Usage);
             return 2;
         }
     }

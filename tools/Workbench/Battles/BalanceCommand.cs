@@ -10,8 +10,9 @@ static class BalanceCommand
 
     [Command(
         "balance",
-        "[--battles N] [--cards none|auto] [--hold NAME] [--level N] [--party NAME] [--ahead LEVELS]    "
-        + "(how battles between equals go, by hold and party; outpost-camp and the like are places on the kingdom map)")]
+        "how battles between equals go, by hold and party",
+        "[--battles N] [--cards none|auto] [--hold NAME] [--level N] [--party NAME] [--ahead LEVELS]",
+        Notes = "outpost-camp and the like are places on the kingdom map.")]
     public static int Balance(Arguments arguments)
     {
         Arena.LoadRules();

@@ -6,7 +6,10 @@ namespace Workbench.Battles;
 static class BattleCommand
 {
     [Command(
-        "battle", "--hold NAME|FILE --party NAME --seed N [--level N] [--portal N] [--cards none|auto] [--record FILE] [--trace FILE]")]
+        "battle",
+        "fights a battle and says how it ended",
+        "--hold NAME|FILE --party NAME [--seed N] [--level N] [--portal N] [--cards none|auto] [--record FILE] [--trace FILE]",
+        Notes = "--trace tells it turn by turn, --record keeps it for replay.")]
     public static int Battle(Arguments arguments)
     {
         Arena.LoadRules();

@@ -6,7 +6,7 @@ namespace Workbench.Battles;
 
 static class BattlesCommand
 {
-    [Command("battles", "--count N    (all holds, parties and portals in turn, with and without cards; names those that went wrong)")]
+    [Command("battles", "fights with all holds, parties and doors in turn, and names the battles that went wrong", "[--count N]")]
     public static int Battles(Arguments arguments)
     {
         Arena.LoadRules();

@@ -11,9 +11,11 @@ static class FilmCommand
 {
     [Command(
         "film",
+        "pictures of a battle as it is seen",
         "HOLD --png DIR [--party starter] [--heroes ID,ID,ID] [--level N] [--portal N] [--cards none|auto] [--health PERCENT] "
-        + "[--from 0] [--every 5] [--seconds 90] [--size 1280x720] [--drawing High|Low] [--bare] (pictures of a battle as it is seen; "
-        + "--health is that of a gatekeeper when it begins; bare without the interface, as fine as it goes, and a little wider)")]
+            + "[--from 0] [--every 5] [--seconds 90] [--size 1280x720] [--drawing High|Low] [--bare]",
+        Notes = "--health is that of a gatekeeper when it begins. --bare leaves out the interface, draws as finely as it goes, and shows a "
+            + "little more.")]
     public static int Film(Arguments arguments)
     {
         var hold = arguments.Word(0, "the hold's name");

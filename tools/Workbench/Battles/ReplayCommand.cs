@@ -4,7 +4,11 @@ namespace Workbench.Battles;
 
 static class ReplayCommand
 {
-    [Command("replay", "FILE    (recorded with: battle --record FILE)")]
+    [Command(
+        "replay",
+        "fights a recorded battle again, and names the first turn that comes out otherwise",
+        "FILE",
+        Notes = "battle --record FILE makes one.")]
     public static int Replay(Arguments arguments)
     {
         Arena.LoadRules();

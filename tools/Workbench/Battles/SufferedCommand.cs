@@ -19,8 +19,9 @@ static class SufferedCommand
 
     [Command(
         "suffered",
-        "[FILE] [--count 100]    (how many raids by equals each hold of a file holds, "
-        + "also with rooms two levels behind, and when the same rooms are stacked without a thought)")]
+        "how often the holds of a file stand when equals come to raid",
+        "[FILE] [--count 100]",
+        Notes = "It also tells of rooms two levels behind, and of the same rooms stacked without a thought.")]
     public static int Suffered(Arguments arguments)
     {
         Arena.LoadRules();

@@ -10,7 +10,8 @@ static class VisitorsCommand
 {
     [Command(
         "visitors",
-        "[--hold NAME|PROFILE] [--level N] [--rooms LEVEL] [--door 1] [--count N]    (how often a hold stands against each challenge)")]
+        "how often a hold stands against each kind of visitors",
+        "[--hold NAME|PROFILE] [--level N] [--rooms LEVEL] [--door 1] [--count N]")]
     public static int Visitors(Arguments arguments)
     {
         Arena.LoadRules();

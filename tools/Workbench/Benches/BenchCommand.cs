@@ -15,7 +15,7 @@ static class BenchCommand
 {
     static string LockFile => Path.Combine(Path.GetTempPath(), "halvane-bench.lock");
 
-    [Command("bench", "NAME (measures alone on the machine and prints one line of JSON)")]
+    [Command("bench", "measures alone on the machine", "NAME [--png DIR] [--visits N]")]
     public static int Bench(Arguments arguments)
     {
         var benches = (

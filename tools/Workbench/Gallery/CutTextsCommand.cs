@@ -12,7 +12,10 @@ static class CutTextsCommand
     static readonly string[] Windows = ["1280x720", "1024x768", "960x1040"];
 
     [Command(
-        "texts", "[LANGUAGE...] [--size 1280x720] (names texts that are cut off, on all screens, in these or all languages and windows)")]
+        "texts",
+        "names texts that are cut off on any screen",
+        "[LANGUAGE...] [--size 1280x720]",
+        Notes = "It tries all languages and windows, unless some are named.")]
     public static int Find(Arguments arguments)
     {
         var texts = GalleryCommand.SpeakEnglish();

@@ -19,9 +19,10 @@ static class GalleryCommand
 
     [Command(
         "gallery",
-        "NAME...|--all [--png DIR] [--size 1920x1080] [--seconds 1] [--watch] "
-        + "(opens screens in a running game, and shows other templates alone; with --watch anew whenever their code is saved; "
-        + "--png takes pictures of templates as they were built; Dialog* are all whose names begin so, hold-level5 a hold)")]
+        "opens screens in a running game, and shows other templates alone",
+        "NAME...|--all [--png DIR] [--size 1920x1080] [--seconds 1] [--watch]",
+        Notes = "'Dialog*' are all whose names begin so, hold-level5 is a hold. --watch opens them anew whenever their code is saved. "
+            + "--png takes pictures of templates as they were built.")]
     public static int Show(Arguments arguments)
     {
         var names = arguments.Has("all") ? [.. Templates.Names.Order()] : arguments.Words.SelectMany(Called).ToArray();

@@ -5,7 +5,7 @@ namespace Workbench.Holds;
 
 static class HoldCommand
 {
-    [Command("hold", "NAME|FILE [--level N] [--edits COUNT [--seed N]] (draws a hold and names every rule it breaks)")]
+    [Command("hold", "draws a hold and names every rule that it breaks", "NAME|FILE [--level N] [--edits COUNT [--seed N]]")]
     public static int Hold(Arguments arguments)
     {
         var name = arguments.Word(0, $"a layout file or one of {string.Join(", ", StoredHolds.Owners.Keys)}");

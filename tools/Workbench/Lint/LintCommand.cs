@@ -9,7 +9,7 @@ sealed class LintCheckAttribute : Attribute;
 
 static class LintCommand
 {
-    [Command("lint", "(names what can't be right in the content, code that nothing uses, and lines that are too long)")]
+    [Command("lint", "names what can't be right in the content, code that nothing uses, and lines that are too long")]
     public static int Lint(Arguments arguments)
     {
         var unused = Task.Run(UnusedCode.Find);

@@ -18,9 +18,10 @@ static class PaceCommand
 
     [Command(
         "pace",
-        "--seed N [--visits often|evenings] [--door 1|2] [--builds never] [--days 30] [--keep FILE] | "
-        + "--battles --seed N [--hold NAME] [--count 20]"
-        + "    (a new player's first month, a day a line; or what doors and cards decide, in each hold)")]
+        "plays a new player's first month, a day a line",
+        "[--seed N] [--visits often|evenings] [--door 1|2] [--builds never] [--days 30] [--keep FILE] | --battles [--seed N] "
+            + "[--hold NAME] [--count 20]",
+        Notes = "--battles tells what doors and cards decide, in each hold.")]
     public static int Pace(Arguments arguments)
     {
         Arena.LoadRules();

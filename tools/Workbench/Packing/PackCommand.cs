@@ -8,7 +8,7 @@ sealed class ContentException(string message) : Exception(message);
 
 static class PackCommand
 {
-    [Command("pack", "(turns what changed of tables, texts, drawings and sounds into what the game loads)")]
+    [Command("pack", "turns what changed of tables, texts, drawings and sounds into what the game loads")]
     public static int Pack(Arguments arguments)
     {
         var pieces = Directory.CreateDirectory(Repository.PathOf("artifacts/pieces")).FullName;

@@ -9,7 +9,7 @@ static class PublishCommand
 {
     const string List = "manifest/hdmanifest.json", Number = "manifest/hdmanifestMeta.json";
 
-    [Command("serve", "[--port N] [--rate KB] (serves the packed content on this machine, for ./play --content URL)")]
+    [Command("serve", "serves the packed content on this machine, for ./play --content URL", "[--port N] [--rate KB]")]
     public static int Serve(Arguments arguments)
     {
         using var host = new ContentHost(ContentHost.Packed, arguments.Number("port", 8080), arguments.Number("rate", 0));
@@ -18,7 +18,7 @@ static class PublishCommand
         return 0;
     }
 
-    [Command("publish", "DIR (adds what is new in the packed content to the folder of a web server)")]
+    [Command("publish", "adds what is new in the packed content to the folder of a web server", "DIR")]
     public static int Publish(Arguments arguments) =>
         Publish(ContentHost.Packed, arguments.Word(0, "the folder of the web server"));
 

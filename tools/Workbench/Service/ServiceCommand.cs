@@ -8,7 +8,11 @@ static class ServiceCommand
 {
     static readonly DateTime FirstMorning = new(2026, 1, 5, 7, 0, 0, DateTimeKind.Utc);
 
-    [Command("service", "--seed N [--days N | --kills N] [--data DIR] (plays a new player's first days through the game service)")]
+    [Command(
+        "service",
+        "plays a new player's first days through the game service",
+        "[--seed N] [--days N | --kills N] [--data DIR] [--from TICKS] [--watched]",
+        Notes = "--kills kills it that often in the middle of a request, and checks what it has stored. The last two are for those that die.")]
     public static int Service(Arguments arguments)
     {
         Arena.LoadRules();

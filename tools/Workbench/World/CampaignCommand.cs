@@ -10,8 +10,9 @@ static class CampaignCommand
 {
     [Command(
         "campaign",
-        "CHAPTER --png FILE [--won LEVELS] [--size 1280x720] [--drawing High|Low|Still] [--bare] "
-        + "(a picture of a chapter's map, from 1 up; bare without the interface)")]
+        "a picture of a chapter's map",
+        "CHAPTER --png FILE [--won LEVELS] [--size 1280x720] [--drawing High|Low|Still] [--bare]",
+        Notes = "Chapters count from 1. --bare leaves out the interface.")]
     public static int Draw(Arguments arguments)
     {
         var file = arguments["png"] ?? throw new UsageException("--png is missing");

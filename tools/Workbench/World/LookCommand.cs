@@ -13,8 +13,10 @@ static class LookCommand
 {
     [Command(
         "look",
-        "NAME[,NAME...]|rooms|figures|things --png FILE [--rays N] [--width W] [--far] "
-        + "(draws pieces of the world as their code makes them now)")]
+        "draws pieces of the world as their code makes them now",
+        "NAME[,NAME...]|rooms|outside|figures|things --png FILE [--width W] [--rays N] [--far] [--detail PERCENT] [--turn DEGREES] "
+            + "[--level N] [--sunken] [--right]",
+        Notes = "The last three are for what stands outside.")]
     public static int Look(Arguments arguments)
     {
         var names = arguments.Word(0, "the pieces' names").Split(',');

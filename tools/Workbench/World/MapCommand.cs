@@ -18,8 +18,9 @@ static class MapCommand
 
     [Command(
         "map",
-        "[far,near,close] --png DIR [--hold level5] [--at X,Y] [--raid X,Y] [--size 1280x720] [--drawing High|Low|Still] [--bare] "
-        + "(pictures of the kingdom map; with a party of the player on its way to a hex; bare without the interface)")]
+        "pictures of the kingdom map",
+        "[far,near,close] --png DIR [--hold level5] [--at X,Y] [--raid X,Y] [--size 1280x720] [--drawing High|Low|Still] [--bare]",
+        Notes = "--raid sends a party of the player to a hex. --bare leaves out the interface.")]
     public static int Draw(Arguments arguments)
     {
         var folder = arguments["png"] ?? throw new UsageException("--png is missing");

@@ -7,7 +7,7 @@ namespace Workbench.World;
 
 static class MotionCommand
 {
-    [Command("motion", "FIGURE STATE[,STATE...] --png FILE [--steps 8] [--turn 90] (draws a packed figure's motions step by step)")]
+    [Command("motion", "draws a packed figure's motions step by step", "FIGURE STATE[,STATE...] --png FILE [--steps 8] [--turn 90]")]
     public static int Motion(Arguments arguments)
     {
         var template = Templates.Find(arguments.Word(0, "the figure's name")) ?? throw new UsageException("there is no such figure");

@@ -10,7 +10,7 @@ namespace Workbench.World;
 
 static class SightCommand
 {
-    [Command("sight", "NAME --png FILE [--size 1600x780] [--rays N] (a place that only a picture shows, such as scenes/market.jpg)")]
+    [Command("sight", "draws a place that only a picture shows, such as scenes/market.jpg", "NAME --png FILE [--size 1600x780] [--rays N]")]
     public static int Draw(Arguments arguments)
     {
         const float lens = 24;

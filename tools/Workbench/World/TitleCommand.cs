@@ -12,8 +12,11 @@ static class TitleCommand
     static readonly (Vector3 At, Vector3 Size)[] Raiders =
         [(new(118, 233, -30), new(8)), (new(152, 199, -20), new(4.5f)), (new(386, 210, -30), new(-8, 8, 8))];
 
-    [Command("title", "--png FILE [--size 2560x1440] [--hold NAME]"
-        + " (the view behind the game's name, src/Content/Pictures/scenes/evening.jpg; with a hold, that one: parts/visit-neighbour.jpg)")]
+    [Command(
+        "title",
+        "draws the view behind the game's name",
+        "--png FILE [--size 2560x1440] [--hold NAME]",
+        Notes = "That is src/Content/Pictures/scenes/evening.jpg; with a hold, parts/visit-neighbour.jpg.")]
     public static int Draw(Arguments arguments)
     {
         var file = arguments["png"] ?? throw new UsageException("--png is missing");
