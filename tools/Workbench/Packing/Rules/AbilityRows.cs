@@ -40,6 +40,7 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
                 : throw entry.Mistake($"no ability above is called {entry.Name}");
         }
         known.TryAdd(entry.Name, id);
+        if (Sim.Exists(other => other.Id == id)) throw entry.Mistake($"another ability has the number {id}");
 
         var (behavior, direction) = entry.OneOf<AbilityBehaviorID>()
             ?? throw entry.Mistake("an ability needs one of the behaviours, such as Targeted or Aura");

@@ -10,6 +10,8 @@ static class RulesPacker
     public static void Pack(PackingRun run)
     {
         var catalogue = new Catalogue(run.Sources);
+        foreach (var kinds in (string[][])[CharacterRows.Kinds, ObjectRows.Kinds, RoomRows.Kinds, ["spell"], ["building"]])
+            Catalogue.By(entry => $"number {entry.NeededId}", catalogue.Of(kinds), entry => entry);
         var cards = new CardIds();
         var plain = new PlainTables(cards);
         var tables = new RulesWriter(run, new(catalogue, plain));
