@@ -101,6 +101,8 @@ static class CardDetails
         var badge = ui.Icon("league-rope", 60);
         var league = ui.Word("", 30);
         var locked = ui.Row(12, badge, league).Named("unlocks-in").Sized(400, 60).Centered(0, 338);
+        var source = ui.Sentence("$TEXT_CARD_IN_VAULTS", 28).Sized(400, 60).Centered(0, 338);
+        source.Text.Color = Ui.Quiet;
         var motion = new Animator(
             new AnimatorState("Still"),
             new(
@@ -123,7 +125,7 @@ static class CardDetails
             InRealTime = true,
             Anytime = [new("Turn") { On = "Turn" }, new("LevelUp") { On = "LevelUp" }],
         };
-        return ui.Group(light, holder, copies, rarity, locked.Hidden()).Named("main-info").With(motion, new CardMainInfo
+        return ui.Group(light, holder, copies, rarity, locked.Hidden(), source.Hidden()).Named("main-info").With(motion, new CardMainInfo
         {
             face = face.Part<DisplayCard>(),
             copies = copies.Part<CopiesBar>(),
@@ -131,6 +133,7 @@ static class CardDetails
             leagueNameText = league.Text,
             leagueIcon = badge.Image,
             unlockLeagueLevelMessage = locked,
+            sourceMessage = source,
             back = back,
             figure = figure.Part<Fluid3DObject>(),
             turnButton = turn.Button,
@@ -243,6 +246,7 @@ static class CardDetails
                 stats = stats.Part<StatList>(),
                 upgradeButton = button.Part<UpgradeButton>(),
                 nextLevel = level.Part<NextLevel>(),
+                limitText = limit.Text,
             });
     }
 

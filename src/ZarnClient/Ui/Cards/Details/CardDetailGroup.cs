@@ -23,6 +23,9 @@ public sealed class CardDetailGroup : Component
     /// <summary>In place of the button, how many copies are missing. Abilities need none.</summary>
     public FluidText? missingCopies;
 
+    /// <summary>Beside the button, what keeps abilities from growing.</summary>
+    public FluidText? limitText;
+
     /// <param name="hasGrown">Whether the card has just been upgraded. Its values are then animated.</param>
     public void SetData(Card card, Card parent, bool hasGrown = false)
     {
@@ -74,5 +77,6 @@ public sealed class CardDetailGroup : Component
             : ability.Level < hero.Level ? ""
             : "$BTN_UPDATE_PEP_TOOLTIP";
         upgradeButton.SetInteractable(upgradeButton.CanUpgrade, tip);
+        limitText?.Text = player.PEPUnlocked ? "$BTN_UPDATE_PEP_TOOLTIP" : tip;
     }
 }

@@ -20,6 +20,10 @@ public sealed class CardMainInfo : Component
     public required FluidText rarityText, leagueNameText;
     public required FluidImage leagueIcon;
     public required SceneObject unlockLeagueLevelMessage, back;
+
+    /// <summary>Where a card can be found that the player doesn't have, although his league does.</summary>
+    public required SceneObject sourceMessage;
+
     public required Fluid3DObject figure;
     public required FluidButton turnButton;
     public required ParticleSystem sparks;
@@ -44,6 +48,7 @@ public sealed class CardMainInfo : Component
         else copies.ShowGrown();
 
         unlockLeagueLevelMessage.SetActive(face.ShowLockImage);
+        sourceMessage.SetActive(!owned && !face.ShowLockImage && card.CardStatus == CardStatus.Normal);
         var league = CardLooks.LeagueOf(card);
         (leagueNameText.Text, leagueIcon.Sprite) = ($"$LEAGUE_FULL_{league}", LeaguesHelperComponent.GetLeagueBadge(league));
 
