@@ -43,7 +43,12 @@ static class Hand
         var exit = ui.Square("leave").Named("exit").Explained(ui, "$TEXT_LEAVE_BATTLE").At(Hang.BL, 24, 984);
         var defending = ui.Tray(
             360, 64, ui.Icon("protection", 60).At(8, 0), ui.Word("$TEXT_YOU_DEFEND", 32, TextAlignment.Left).At(80, 8, 264, 48));
-        var twice = ui.Word("$TEXT_DOUBLE_POINTS", 30).At(Hang.B, 660, 738, 600, 44).Named("twice");
+        // the badge on the points goes on saying so
+        var told = new Clip()
+            .Scale("", Curve.Through((0, 1.4f), (0.2f, 1)))
+            .Fade("", Curve.Through((0, 0), (0.2f, 1), (4, 1), (4.5f, 0)));
+        var twice = ui.Word("$TEXT_DOUBLE_POINTS", 30).At(Hang.B, 660, 738, 600, 44).Named("twice")
+            .With(new CanvasGroup(), new Animator(new AnimatorState("Told", told)));
         var wave = ui.Word("", 32, TextAlignment.Left).At(24, 6, 240, 44);
         var count = ui.Amount("", 28).At(264, 8, 110, 40);
         var jump = new Clip(0.5f).Scale("", Curve.Through((0, 1), (0.14f, 1.25f), (0.5f, 1)));

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Animation;
 using Engine.Graphics;
 using Engine.Input;
 using TolmCommon.Client;
@@ -103,7 +104,11 @@ public sealed class AttackModeScreen : GameScreen
         combatDeck.SceneObject.SetActive(show);
     }
 
-    void ShowMightBonus() => mightBonusObject.SetActive(true);
+    void ShowMightBonus()
+    {
+        mightBonusObject.SetActive(true);
+        mightBonusObject.Part<Animator>().Play("Told");
+    }
 
     static void OnScreenTap(Finger finger)
     {
