@@ -14,7 +14,7 @@ static class DefensiveBattles
     const int ToChooseFrom = 4;
 
     /// <summary>
-    /// Chooses a new challenge each day, never the same one twice in a row. Easy ones stop coming when he has grown.
+    /// Chooses a new challenge each day, never the same one twice in a row. The first is easy, and easy ones stop coming when he has grown.
     /// </summary>
     public static void Challenge(Visit visit, long until)
     {
@@ -24,6 +24,7 @@ static class DefensiveBattles
             .Where(one => !one.IsCampaignBattle && one.Level <= profile.Level && one.Id != profile.ActiveChallenge)
             .OrderBy(one => one.Level)
             .TakeLast(ToChooseFrom)
+            .Take(profile.ActiveChallenge == 0 ? 1 : ToChooseFrom)
             .ToList();
         if (fitting.Count > 0) profile.ActiveChallenge = visit.Roll("challenge").Pick(fitting).Id;
         (profile.ChallengeRefreshTs, profile.CompletedChallengePortals) = (until, 0);
