@@ -42,7 +42,7 @@ static class Program
                 throw new UsageException($"there is no {unknown}");
             return run(new(words));
         }
-        catch (UsageException mistake)
+        catch (Exception mistake) when (mistake is UsageException or FileNotFoundException or FormatException)
         {
             Console.Error.WriteLine(mistake.Message);
             Console.Error.WriteLine(command.Usage);

@@ -40,12 +40,15 @@ static class Arena
             $"there is no hold {nameOrFile}, but: "
             + string.Join(", ", PackedContent.In("holds").Select(file => Path.GetFileNameWithoutExtension(file.Name)).Order()));
 
+    public static string Party(string name) =>
+        Parties.Contains(name) ? name : throw new UsageException($"there is no party {name}, but: {string.Join(", ", Parties)}");
+
     public static Fighter Defender(int level, string layout) =>
         new(level, [.. CardsOf(CardType.Room, CardType.Spell).Select(card => AtLevel(card, level))], [], layout);
 
     public static Fighter Attacker(int level, string party)
     {
-        using var stored = JsonDocument.Parse(PackedContent.ReadText(party));
+        using var stored = JsonDocument.Parse(PackedContent.ReadText(Party(party)));
         int[] deck = [.. stored.RootElement.GetProperty("deck").EnumerateArray().Select(card => card.GetInt32())];
         return new(level, [.. deck.Concat(CardsOf(CardType.Ability)).Select(card => AtLevel(card, level))], deck, null);
     }

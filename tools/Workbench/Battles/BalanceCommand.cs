@@ -20,11 +20,12 @@ static class BalanceCommand
         var withCards = arguments["cards"] != "none";
         var ahead = arguments.Number("ahead", 0);
         string[] holds = arguments["hold"] is { } only ? [only] : [.. Arena.Holds];
+        string[] parties = arguments["party"] is { } one ? [Arena.Party(one)] : Arena.Parties;
         Console.WriteLine(
             "hold     party       won tied lost  stars  plunder  health  heroes lost  length (shortest-longest)"
             + "  cards   ended by: seat  party  clock");
         foreach (var hold in holds)
-            foreach (var party in Arena.Parties.Where(party => party == (arguments["party"] ?? party)))
+            foreach (var party in parties)
             {
                 var level = arguments.Number("level", StoredHolds.LevelOf(hold));
                 Print(hold, party, [.. Enumerable.Range(0, battles).Select(seed => Fight(hold, level, party, ahead, seed, withCards))]);

@@ -32,7 +32,9 @@ static class VisitorsCommand
     /// <summary>The owner of a hold, or a kept player, with his level and that of his rooms as the arguments want them.</summary>
     static PlayerProfile OwnerOf(string hold, Arguments arguments)
     {
-        var owner = File.Exists(hold) ? ModelJson.Read<PlayerProfile>(File.ReadAllText(hold)) : Rivals.OwnerOf(hold);
+        var owner = File.Exists(hold) ? ModelJson.Read<PlayerProfile>(File.ReadAllText(hold))
+            : Arena.Holds.Contains(hold) ? Rivals.OwnerOf(hold)
+            : throw new UsageException($"there is neither a hold nor a file {hold}");
         owner.Level = arguments.Number("level", owner.Level);
         if (arguments["rooms"] is not null)
             foreach (var card in owner.PlayerCards)
