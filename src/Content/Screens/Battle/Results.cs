@@ -55,6 +55,7 @@ static class Results
             });
         var proceed = ui.Button("amber", "$BTN_CONTINUE", size: 50).Named("continue").At(Hang.C, 760, 866, 400, 124);
         var tip = Pieces.Tip(ui, out var tipText).At(0, 134, 400, 56);
+        tip.Add(new Shrinking { Within = glory.RectTransform, Taken = 2 * 200, Sharers = 1 });
         proceed.Add(tip).Add(new CanvasGroup());
         var boss = Bosses.Dealt(ui);
         return ui.Group(anywhere, glory.With(new CanvasGroup { Alpha = 0 }), own, other, ribbon, prizes, proceed, boss)

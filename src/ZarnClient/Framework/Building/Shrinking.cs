@@ -5,7 +5,10 @@ namespace TolmCommon.Client;
 /// <summary>Scales the object down when its parent isn't wide enough.</summary>
 public sealed class Shrinking : Component
 {
-    /// <summary>The width that other pieces of the parent need.</summary>
+    /// <summary>What has to be wide enough instead of the parent.</summary>
+    public RectTransform? Within { get; init; }
+
+    /// <summary>The width that other pieces need there.</summary>
     public required float Taken { get; init; }
 
     /// <summary>How many such objects share the rest of the width.</summary>
@@ -13,8 +16,8 @@ public sealed class Shrinking : Component
 
     protected override void OnUpdate()
     {
-        var parent = (RectTransform)Transform.Parent!;
-        var scale = Math.Clamp((parent.Size.X - Taken) / Sharers / RectTransform.Size.X, 0.1f, 1);
+        var whole = Within ?? (RectTransform)Transform.Parent!;
+        var scale = Math.Clamp((whole.Size.X - Taken) / Sharers / RectTransform.Size.X, 0.1f, 1);
         if (Transform.LocalScale.X != scale) Transform.LocalScale = new(scale, scale, 1);
     }
 }
