@@ -42,9 +42,12 @@ public sealed class TutorialSkipWidget : FluidLayout
 
     protected override void OnShowBegin()
     {
-        (untilNextLook, placedFor) = (0, []);
+        LookAnew();
+        Screen.Resized.Add(this, LookAnew);
         base.OnShowBegin();
     }
+
+    void LookAnew() => (untilNextLook, placedFor) = (0, []);
 
     protected override void OnLateUpdate()
     {
@@ -83,7 +86,8 @@ public sealed class TutorialSkipWidget : FluidLayout
     /// <summary>It lies as near to an edge as possible, and then to the upper right corner.</summary>
     Vector2? FreePlace(List<Rect> things, Vector2 size)
     {
-        var (margin, scale) = (new Vector2(Margin), Screen.Width / RectTransform.Size.X);
+        var (margin, whole) = (new Vector2(Margin), RectTransform.ScreenRect);
+        var scale = whole.Width / RectTransform.Size.X;
         var room = RectTransform.Size - size - 2 * margin;
         var (columns, rows) = ((int)(room.X / Step), (int)(room.Y / Step));
         var places =
@@ -92,6 +96,7 @@ public sealed class TutorialSkipWidget : FluidLayout
             let inwards = Math.Min(Math.Min(column, columns - column), Math.Min(row, rows - row))
             orderby inwards * ShyOfTheMiddle + column + row
             select (Vector2?)(margin + room - Step * new Vector2(column, row));
-        return places.FirstOrDefault(place => !IsCovered(things, new(scale * (place!.Value - margin), scale * (size + 2 * margin))));
+        return places.FirstOrDefault(place =>
+            !IsCovered(things, new(whole.Min + scale * (place!.Value - margin), scale * (size + 2 * margin))));
     }
 }
