@@ -309,12 +309,13 @@ public sealed class CombatResultsScreen : FluidLayout
     }
 
     /// <summary>
-    /// That the stars aren't kept, how much gold the player has passed by, what was taken of a camp that still stands, or how many visitors
-    /// were beaten.
+    /// That the stars aren't kept, or count for more than the seat, how much gold the player has passed by, what was taken of a camp that
+    /// still stands, or how many visitors were beaten.
     /// </summary>
     string? Besides(StringTableComponent texts)
     {
         if (!KeepsStars && results.AttackerStars > 0) return texts.SafeLocalize("$TEXT_STARS_NEED_VICTORY");
+        if (results.AttackerStar3 && results.AttackerStars <= results.DefenderStars) return texts.SafeLocalize("$TEXT_STARS_DECIDE");
         if (results.AttackerStar3 && !IsCombatDefensive && results.CurrencyRecovered.GetLeft(RewardType.Gold) is > 0 and var left)
             return texts.LocalizeFormat("$TEXT_GOLD_LEFT", left);
         if (KingdomBattleInfo.IsAgainstOutpost && KingdomBattleInfo.Current is { IsGateKeeper: false } && Outcome != CombatOutcome.Victory)
