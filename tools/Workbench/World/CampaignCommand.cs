@@ -20,6 +20,7 @@ static class CampaignCommand
         var size = (arguments["size"] ?? "1280x720").Split('x').Select(int.Parse).ToArray();
         var drawing = Enum.Parse<DrawingClass>(arguments["drawing"] ?? "High", ignoreCase: true);
         using var game = new GameRun(drawing, size[0], size[1], "level5");
+        if (chapter < 0 || chapter >= Tables.Chapters.Count) throw new UsageException($"there are {Tables.Chapters.Count} chapters");
         Win(chapter, int.Parse(arguments["won"] ?? "3"));
         Open(chapter);
         game.Draw();
