@@ -227,7 +227,8 @@ static class BattleFrame
         var rightMedals = Medals(ui).At(452, 20);
         var items = Enumerable.Range(0, 3).Select(i => Missing(ui, i == 2 ? "seat" : "room", left, i)).ToArray();
         for (var i = 0; i < 3; i++) right.Add(ui.Icon("hero", 32).At(12 + i * 80, 65));
-        var word = ui.Word("", 34).At(-60, 128, 800, 50).Named("earned").With(new CanvasGroup { Alpha = 0 });
+        // in narrow windows the loot comes close to the middle
+        var word = ui.Word("", 34).At(-60, 176, 800, 50).Named("earned").With(new CanvasGroup { Alpha = 0 });
         var motion = new Animator(
             new AnimatorState(ZarnClient.UI.CombatStars.Ready, new Clip().Fade("earned", Curve.Constant(0))),
             Word("Player"), Word("Defender"))

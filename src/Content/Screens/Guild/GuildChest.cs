@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient.UI;
+using ZarnCore.Backend.Model;
 
 namespace Content.Screens;
 
@@ -43,7 +44,7 @@ static class GuildChest
     public static SceneObject GuildVaultScreen(Ui ui)
     {
         var close = ui.Close();
-        var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);
+        var purse = Pieces.Purse(ui, RewardType.Gold).At(Hang.TR, 460, 50, 1260, 56);
         var (chest, tier, time, bar) = (Chest(ui, 220), Tier(ui), Time(ui, out var left), ui.Bar("amber", 0, " ", 28));
         var popup = Popup(ui).At(22, 296, Side - 44, 520);
         var info = ui.Square("info", size: 64).Named("info").At(Side - 84, 18);

@@ -15,7 +15,6 @@ static class Giants
     public static SceneObject BossQuery(Ui ui)
     {
         var (first, second) = (Place(ui, "threshing-gate"), Place(ui, "mother-ninepin"));
-        var defeated = ui.Ribbon("$TEXT_GATEKEEPER_DEFEATED", 60).At(Hang.BL, 86, 430);
 
         var title = ui.Word("", 56, TextAlignment.Left).Named("title").At(Hang.TL, 24, 18, 640, 76)
             .With(new ContentFitter { FitsWidth = true, FitsHeight = false });
@@ -29,6 +28,7 @@ static class Giants
         var healthText = ui.Word("", 32).Filling();
         // narrow windows have a shorter bar, and steps that stand closer to each other
         const float besideRanks = 768;
+        var defeated = ui.Ribbon("$TEXT_GATEKEEPER_DEFEATED", 60).ShrinkingToTheLeft(86 + besideRanks).At(Hang.BL, 86, 430);
         var health = ui.Bar("red").Add(healthText).At(0, 118, 0, 46).AlongTop(96);
         health.RectTransform.OffsetMax = health.RectTransform.OffsetMax with { X = -besideRanks };
         var time = ui.Amount("", 29, TextAlignment.Left).At(62, 8, 130, 40);

@@ -38,11 +38,12 @@ static class Pieces
         "icons/spirit", "icons/stone",
     ];
 
-    /// <summary>The player's currencies side by side, aligned to the right. Stone is shown only on screens that use it.</summary>
-    public static SceneObject Purse(Ui ui)
+    /// <summary>The player's currencies side by side, aligned to the right: the given ones, or all but stone.</summary>
+    public static SceneObject Purse(Ui ui, params RewardType[] shown)
     {
         SceneObject[] entries = [.. Currencies.Select(currency => Entry(ui, currency.Key, currency.Value.Icon, currency.Value.Width))];
-        entries[0].Hidden();
+        if (shown.Length == 0) shown = [RewardType.Gold, RewardType.Crystals, RewardType.PEP, RewardType.Crowns];
+        foreach (var entry in entries) entry.SetActive(shown.Contains(entry.Part<CurrencyResource>().RewardType));
         var purse = ui.Row(30, entries).Named("purse").Sized(1260, 56);
         purse.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
         var display = purse.Add(new CurrencyResourcesDisplay

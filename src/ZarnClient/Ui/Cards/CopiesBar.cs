@@ -46,6 +46,8 @@ public sealed class CopiesBar : Component
     void ShowArrow(bool on, bool pulsing)
     {
         arrow.SceneObject.SetActive(on);
+        // the words begin behind it
+        text.RectTransform.OffsetMin = new(on ? arrow.RectTransform.OffsetMax.X : 0, 0);
         fill.Material = arrow.Material = pulsing && on ? Ui.Pulsing : null;
     }
 }
