@@ -19,10 +19,7 @@ static class Home
         Place(ui, "season", "Season", ui.Badge("2d", "blue")).At(Hang.TL, 24, 384),
         Place(ui, "guild", "Guild").At(Hang.TL, 24, 532),
         Place(ui, "mail", "Mail", ui.Badge("1")).At(Hang.TL, 24, 680),
-        ui.Money("gold", "12,480", "/20,000").At(Hang.TR, 794, 28, 266, 56),
-        ui.Money("crystals", "1,940", "/5,000").At(Hang.TR, 1090, 28, 228, 56),
-        ui.Money("spirit", "310", "/1,500").At(Hang.TR, 1348, 28, 206, 56),
-        ui.Money("crowns", "145", plus: ui.Button("amber", icon: "plus", iconSize: 30)).At(Hang.TR, 1584, 28, 186, 56),
+        Purse(ui),
         ui.Square("settings").At(Hang.TR, 1824, 20),
         ui.Panel(304, 184, children:
         [
@@ -45,6 +42,18 @@ static class Home
         ui.Amount("2,130", 24).At(324, 74, 80, 34),
         ui.Badge("7", "blue").At(16, 70),
     ]);
+
+    static SceneObject Purse(Ui ui)
+    {
+        var purse = ui.Row(
+            30,
+            ui.Money("gold", "12,480", "/20,000").Sized(266, 56),
+            ui.Money("crystals", "1,940", "/5,000").Sized(228, 56),
+            ui.Money("spirit", "310", "/1,500").Sized(206, 56),
+            ui.Money("crowns", "145", plus: ui.Button("amber", icon: "plus", iconSize: 30)).Sized(186, 56));
+        purse.RectTransform.Pivot = new(1, 0.5f);
+        return purse.At(Hang.TR, 794, 28, 976, 56).With(new Shrinking { Taken = 470 + 150, Sharers = 1 });
+    }
 
     static SceneObject Place(Ui ui, string icon, string name, params ReadOnlySpan<SceneObject> badge)
     {

@@ -12,7 +12,7 @@ public class Texture(string name, int width, int height)
 {
     static readonly ConcurrentQueue<Texture> Unwanted = [];
 
-    byte[]? pixels;
+    byte[]? pixels, readAgain;
     bool isFinished;
 
     public string Name => name;
@@ -64,6 +64,14 @@ public class Texture(string name, int width, int height)
     {
         ChangedRows = default;
         if (isFinished) pixels = null;
+    }
+
+    /// <summary>How opaque it is at a place from (0, 0) to (1, 1). What a renderer draws counts as clear.</summary>
+    public float OpacityAt(Vector2 uv)
+    {
+        if ((pixels ?? (readAgain ??= Source?.Invoke())) is not { } known) return 0;
+        var (x, y) = (Math.Clamp((int)(uv.X * Width), 0, Width - 1), Math.Clamp((int)(uv.Y * Height), 0, Height - 1));
+        return known[(y * Width + x) * 4 + 3] / 255f;
     }
 
     public override string ToString() => $"{name} {Width} x {Height}";

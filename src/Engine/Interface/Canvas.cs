@@ -58,7 +58,13 @@ public class Canvas : Component
     public static void Paint(DrawList list)
     {
         list.Clear();
-        foreach (var canvas in Shown) Paint(canvas.RectTransform, list, canvas.ScaleFactor, 1, null, null);
+        Paint(list.Adding);
+    }
+
+    /// <summary>Hands over all visible elements, from back to front.</summary>
+    internal static void Paint(Action<Painted> add)
+    {
+        foreach (var canvas in Shown) Paint(canvas.RectTransform, add, canvas.ScaleFactor, 1, null, null);
     }
 
     internal override void Joined()
@@ -102,7 +108,7 @@ public class Canvas : Component
         return graphic.Contains(rect.ScreenToLocal(point)) ? rect.SceneObject : null;
     }
 
-    static void Paint(RectTransform rect, DrawList list, float pixels, float alpha, Rect? clip, MaskShape? shape)
+    static void Paint(RectTransform rect, Action<Painted> add, float pixels, float alpha, Rect? clip, MaskShape? shape)
     {
         if (rect.Group is { } group) alpha *= group.Alpha;
         if (alpha <= 0) return;
@@ -113,8 +119,8 @@ public class Canvas : Component
             clip = clip?.Shared(area) ?? area;
             if (clip is { Width: <= 0 } or { Height: <= 0 }) return;
         }
-        if (rect.Graphic is { } graphic) list.Add(graphic.Build(pixels), rect.ToWorld, graphic.Material, alpha, clip, shape);
+        if (rect.Graphic is { } graphic) add(new(graphic, graphic.Build(pixels), alpha, clip, shape));
         for (var i = 0; i < rect.Children.Count; i++)
-            if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child) Paint(child, list, pixels, alpha, clip, shape);
+            if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child) Paint(child, add, pixels, alpha, clip, shape);
     }
 }

@@ -19,6 +19,9 @@ public readonly record struct MaskShape(Texture Texture, Matrix3x2 ToTexture)
     }
 }
 
+/// <summary>A visible element: its triangles, how opaque they are, and where they are visible.</summary>
+readonly record struct Painted(Graphic Graphic, InterfaceMesh Mesh, float Alpha, Rect? Clip, MaskShape? Mask);
+
 /// <summary>Triangles that are drawn with one call. Their indices are relative to <see cref="FirstVertex"/>.</summary>
 public record struct DrawCall(
     Texture? Texture, Material? Material, Rect? Clip, MaskShape? Mask, int FirstVertex, int FirstIndex, int IndexCount);
@@ -33,6 +36,11 @@ public sealed class DrawList
     readonly List<DrawCall> calls = [];
     int vertexCount, indexCount, firstVertex;
 
+    public DrawList() => Adding = Add;
+
+    /// <summary>Made once, so that a frame allocates nothing.</summary>
+    internal Action<Painted> Adding { get; }
+
     public ReadOnlySpan<InterfaceVertex> Vertices => vertices.AsSpan(0, vertexCount);
     public ReadOnlySpan<ushort> Indices => indices.AsSpan(0, indexCount);
     public IReadOnlyList<DrawCall> Calls => calls;
@@ -43,14 +51,16 @@ public sealed class DrawList
         calls.Clear();
     }
 
-    internal void Add(InterfaceMesh mesh, Matrix4x4 toScreen, Material? material, float alpha, Rect? clip, MaskShape? mask)
+    void Add(Painted painted)
     {
+        var (graphic, mesh, alpha, clip, mask) = painted;
         if (mesh.VertexCount is 0 or > MostVertices) return;
         if (vertexCount + mesh.VertexCount - firstVertex > MostVertices) firstVertex = vertexCount;
         var offset = vertexCount - firstVertex;
         Grow(ref vertices, vertexCount + mesh.VertexCount);
         Grow(ref indices, indexCount + mesh.IndexCount);
 
+        var (toScreen, material) = (graphic.RectTransform.ToWorld, graphic.Material);
         var fade = (uint)(Math.Clamp(alpha, 0, 1) * 256);
         foreach (ref readonly var vertex in mesh.Vertices)
             vertices[vertexCount++] = new(Vector2.Transform(vertex.Position, toScreen), vertex.Uv, Faded(vertex.Color, fade));

@@ -88,6 +88,24 @@ public sealed class InterfaceMesh
 
     public void Quad(Rect at, Rect uv, Color color) => Quad(at, uv, color.Premultiplied);
 
+    /// <summary>How opaque the topmost triangle at that point is, from 0 to 1. One that fades counts as its faintest corner.</summary>
+    internal float OpacityAt(Vector2 point)
+    {
+        for (var i = Pieces.Count - 1; i >= 0; i--)
+            for (var at = pieces[i].EndIndex - 3; at >= pieces[i].FirstIndex; at -= 3)
+            {
+                var (a, b, c) = (vertices[indices[at]], vertices[indices[at + 1]], vertices[indices[at + 2]]);
+                var (toB, toC, toPoint) = (b.Position - a.Position, c.Position - a.Position, point - a.Position);
+                var (alongB, alongC) = (Cross(toPoint, toC) / Cross(toB, toC), Cross(toB, toPoint) / Cross(toB, toC));
+                if (!(alongB >= 0 && alongC >= 0 && alongB + alongC <= 1)) continue;
+                var uv = a.Uv + (b.Uv - a.Uv) * alongB + (c.Uv - a.Uv) * alongC;
+                return Math.Min(a.Color >> 24, Math.Min(b.Color >> 24, c.Color >> 24)) / 255f * (pieces[i].Texture?.OpacityAt(uv) ?? 1);
+            }
+        return 0;
+
+        static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+    }
+
     void EndPiece()
     {
         if (IndexCount > firstIndex) pieces.Add(new(texture, firstIndex, IndexCount));

@@ -16,6 +16,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.X < X + Width && point.Y >= Y && point.Y < Y + Height;
 
+    public bool Touches(Rect other) => Shared(other) is { Width: > 0, Height: > 0 };
+
     public Rect Shared(Rect other)
     {
         var min = Vector2.Max(Min, other.Min);

@@ -100,6 +100,9 @@ public class Transform
         }
     }
 
+    /// <summary>Whether it is the other one, or somewhere below it.</summary>
+    public bool IsWithin(Transform other) => this == other || Parent?.IsWithin(other) == true;
+
     public int SiblingIndex
     {
         get => Parent?.children.IndexOf(this) ?? 0;

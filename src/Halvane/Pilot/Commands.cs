@@ -70,7 +70,7 @@ static class Commands
         new("memory", "prints how many megabytes the program holds when all that nobody needs is gone", (_, _) => TellMemory()),
         new(
             "shot NAME",
-            "saves a picture in artifacts/pilots, and names the texts that are cut off on it",
+            "saves a picture in artifacts/pilots, and names the texts on it that are cut off or half hidden",
             (pilot, words) => Once(() => pilot.Shoot(words[0]))),
         new("restart", "closes the game and starts it again on the same data", (pilot, _) => Once(pilot.Restart)),
         new("crash", "the game is killed, and started again on the same data", (pilot, _) => Once(pilot.Crash)),

@@ -22,9 +22,6 @@ static class Elements
 
     public static bool Says(string text) => Shown().Any(thing => thing.Get<Label>()?.ShownText.Contains(text) == true);
 
-    public static IEnumerable<string> CutTexts() =>
-        Shown().Select(thing => thing.Get<Label>()).Where(label => label?.IsCut == true).Select(label => label!.ShownText).Distinct();
-
     public static Vector2? PlaceOf(string name)
     {
         if (name.Split(' ') is [var x, var y] && float.TryParse(x, CultureInfo.InvariantCulture, out var left)
@@ -49,7 +46,7 @@ static class Elements
         if (wanted is { Transform: not RectTransform }) return Canvas.HidesWorldAt(at) ? $"something lies over {name}" : null;
         if (wanted is null || Canvas.TopmostAt(at) is not { } top) return null;
         if (wanted.GetAbove<FluidLayout>() is Dialog { IsInShowingTransition: true }) return $"{name} is still appearing";
-        return Touches(wanted) == Touches(top) || IsWithin(top, wanted) ? null : $"{top} lies over {name}";
+        return Touches(wanted) == Touches(top) || top.Transform.IsWithin(wanted.Transform) ? null : $"{top} lies over {name}";
     }
 
     public static bool IsInView(Vector2 at) => at.X >= 0 && at.Y >= 0 && at.X <= Screen.Width && at.Y <= Screen.Height;
@@ -83,13 +80,6 @@ static class Elements
 
     /// <summary>The control that receives a press there; for a button's text it is the button.</summary>
     static SceneObject Touches(SceneObject thing) => thing.GetAbove<Selectable>()?.SceneObject ?? thing;
-
-    static bool IsWithin(SceneObject thing, SceneObject whole)
-    {
-        for (var at = thing.Transform; at is not null; at = at.Parent)
-            if (at.SceneObject == whole) return true;
-        return false;
-    }
 
     static Vector2 Middle(SceneObject thing)
     {

@@ -3,6 +3,7 @@ using Engine.Desktop;
 using Microsoft.Data.Sqlite;
 using SkiaSharp;
 using TolmCommon.Core;
+using ZarnClient.UI;
 
 namespace Halvane.Pilot;
 
@@ -87,7 +88,7 @@ sealed class Pilot
     public void Shoot(string name)
     {
         Window.TakePicture(PictureOf(name));
-        foreach (var text in Elements.CutTexts()) Console.WriteLine($"  cut off: {text}");
+        foreach (var fault in UnreadableTexts.Find()) Console.WriteLine($"  {fault}");
     }
 
     IEnumerable<object?> Frames()

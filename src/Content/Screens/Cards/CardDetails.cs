@@ -33,7 +33,7 @@ static class CardDetails
         var ability = Ability(ui);
         var popup = MoreValues(ui);
         var abilities = Abilities(ui);
-        var about = Surroundings(ui);
+        var about = Surroundings(ui).Hidden();
         var page = ui.Page(
             back,
             "",

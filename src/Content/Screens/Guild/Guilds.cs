@@ -64,7 +64,7 @@ static class Guilds
     public static SceneObject GuildModalWindow(Ui ui)
     {
         var close = ui.Close();
-        var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);
+        var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56).Hidden();
         var search = Search(ui).Filling(76, 162, 76, 62);
         var create = GuildPapers.Papers(ui).Filling(76, 162, 76, 62);
         var page = ui.Page(

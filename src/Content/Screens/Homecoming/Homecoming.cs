@@ -3,6 +3,7 @@ using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient.UI;
+using ZarnCore.Backend.Model;
 
 namespace Content.Screens;
 
@@ -18,7 +19,7 @@ static class Homecoming
     {
         const float width = 1400, height = 610, tile = 176;
         SceneObject[] days = [.. Enumerable.Range(0, Week).Select(i => Day(ui, tile).Named($"day-{i + 1}").At(33 + i * (tile + 17), 140))];
-        var purse = Pieces.Purse(ui).At(width - 1300, 20, 1260, 56);
+        var purse = Pieces.Purse(ui, RewardType.Gold).At(width - 1300, 20, 1260, 56);
         var collect = ui.Button("amber", "$TEXT_DAILYLOGIN_CLAIM", size: 44).Named("claim").At((width - 412) / 2, height - 146, 412, 112);
         var title = ui.Title("$TEXT_DAILYLOGIN_TITLE");
         title.Text.Alignment = TextAlignment.Left;
@@ -80,7 +81,7 @@ static class Homecoming
         var title = ui.Title("$WYWA_TITLE");
         title.Text.Alignment = TextAlignment.Left;
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
-        var purse = Pieces.Purse(ui).At(width - 1370, 20, 1260, 56);
+        var purse = Pieces.Purse(ui, RewardType.Gold, RewardType.Crystals, RewardType.PEP).At(width - 1370, 20, 1260, 56);
         var left = ui.Amount("", 28, TextAlignment.Left);
         var shield = ui.Row(10, ui.Icon("protection", 54), left).At(40, height - 76, 300, 56);
         shield.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;

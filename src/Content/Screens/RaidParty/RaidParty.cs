@@ -47,7 +47,7 @@ static class RaidParty
         var book = ui.Panel(
                 448, Height, children: [ui.Word("$BTN_COLLECTIONS_SPELLS", 34, TextAlignment.Left).At(28, 14, 380, 52), .. spells])
             .At(1320, 0);
-        var away = ui.Sentence("$DISABLED_SENDTEAM_NO_PARTY", 38).At(0, 0, 1304, Height);
+        var away = ui.Sentence("$DISABLED_SENDTEAM_NO_PARTY", 38).At(0, 0, 1304, Height).Hidden();
         away.Text.Color = Ui.Quiet;
         var lineUp = Ui.New("line-up").Add([away, .. heroes, book]).At(Hang.T, 76, 146, 1768, Height)
             .With(new Shrinking { Taken = 2 * 60, Sharers = 1 });

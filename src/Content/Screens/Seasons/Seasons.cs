@@ -91,7 +91,7 @@ static class Seasons
 
         var vault = ui.Picture("vaults/season-closed").Sized(250, 225).Centered(0, -24);
         var open = ui.Button("amber", "$TEXT_SEASON_VAULT_OPEN", size: 36).Named("open-prize").At(0, 270, 0, 78).AlongTop(0);
-        var won = ui.Group(vault, ui.Word("$TEXT_SEASON_VAULT", 30).At(0, 2, 0, 42).AlongTop(0), open).Filling(24, 366, 24, 0);
+        var won = ui.Group(vault, ui.Word("$TEXT_SEASON_VAULT", 30).At(0, 2, 0, 42).AlongTop(0), open).Filling(24, 366, 24, 0).Hidden();
 
         screen.seasonView = view;
         screen.seasonPicture = picture;

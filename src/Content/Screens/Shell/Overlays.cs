@@ -102,6 +102,7 @@ static class Overlays
         var go = new Clip().Move("above", y: Motions.Out(0, 140, 0.3f)).Move("below", y: Motions.Out(0, -140, 0.3f));
         return ui.Group(above, below).With(Motions.Transitions(come, go), new LetterboxWidget
         {
+            depth = Depths.Opened,
             ignoreSafeArea = true,
             transitionType = FluidLayoutTransitionType.Animation,
         });

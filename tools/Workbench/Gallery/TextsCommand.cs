@@ -1,10 +1,10 @@
 using Engine;
-using Engine.Interface;
 using Workbench.Packing.Texts;
+using ZarnClient.UI;
 
 namespace Workbench.Gallery;
 
-static class CutTextsCommand
+static class TextsCommand
 {
     const float FrameSeconds = 1 / 30f;
 
@@ -13,7 +13,7 @@ static class CutTextsCommand
 
     [Command(
         "texts",
-        "names texts that are cut off on any screen",
+        "names texts that are cut off or half hidden on any screen",
         "[LANGUAGE...] [--size 1280x720]",
         Notes = "It tries all languages and windows, unless some are named.")]
     public static int Find(Arguments arguments)
@@ -34,7 +34,7 @@ static class CutTextsCommand
                 Screen.Resize(sides[0], sides[1]);
                 foreach (var screen in screens)
                 {
-                    foreach (var text in CutOn(screen))
+                    foreach (var text in FaultsOn(screen))
                         if (found.Add($"{screen}: {text}")) Console.WriteLine($"{language} {size} {screen}: {text}");
                 }
             }
@@ -42,11 +42,11 @@ static class CutTextsCommand
         return found.Count > 0 ? 1 : 0;
     }
 
-    static List<string> CutOn(string screen)
+    static List<string> FaultsOn(string screen)
     {
         Host.Reset();
         GalleryCommand.Show(Templates.Find(screen)!);
         for (var i = 0; i < 5; i++) Host.Frame(FrameSeconds);
-        return [.. Scene.Roots.SelectMany(root => root.GetAllBelow<Label>()).Where(label => label.IsCut).Select(label => label.ShownText)];
+        return [.. UnreadableTexts.Find()];
     }
 }
