@@ -86,6 +86,7 @@ static class Signs
                     State("Level", 0, 1, 0),
                     State("Shown", 1, 1, aside),
                     State("Critical", 1, 1, aside, pulses: true)),
+                new Yielding(),
                 new HealthBar
                 {
                     levelText = level.Text,

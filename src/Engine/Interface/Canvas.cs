@@ -8,6 +8,8 @@ namespace Engine.Interface;
 public class Canvas : Component
 {
     static readonly List<Canvas> Shown = [];
+    static readonly List<(RectTransform Piece, Rect Area)> Solid = [];
+    static int solidIn = -1;
 
     /// <summary>Canvases with a higher order are in front; of equal ones, the one that was shown last.</summary>
     public int Order
@@ -51,6 +53,23 @@ public class Canvas : Component
     {
         for (var i = Shown.Count - 1; i >= 0; i--)
             if (TopmostAt(Shown[i].RectTransform, point, hidingWorld: true) is not null) return true;
+        return false;
+    }
+
+    /// <summary>
+    /// Whether a solid piece of the interface, one that catches touches and isn't clear, lies over a part of the screen, in front of the
+    /// element's own ones. A veil over the whole screen doesn't count.
+    /// </summary>
+    public static bool IsCovered(RectTransform element, Rect area)
+    {
+        if (solidIn != GameTime.Frame)
+        {
+            solidIn = GameTime.Frame;
+            Solid.Clear();
+            foreach (var canvas in Shown) CollectSolid(canvas.RectTransform);
+        }
+        for (var i = Solid.Count - 1; i >= 0; i--)
+            if (Solid[i].Area.Touches(area)) return !Solid[i].Piece.IsWithin(element);
         return false;
     }
 
@@ -106,6 +125,17 @@ public class Canvas : Component
         }
         if (rect.Graphic is not { CatchesTouches: true } graphic || hidingWorld && !graphic.HidesWorld) return null;
         return graphic.Contains(rect.ScreenToLocal(point)) ? rect.SceneObject : null;
+    }
+
+    static void CollectSolid(RectTransform rect)
+    {
+        if (rect.Group is { CatchesTouches: false } or { Alpha: <= 0 }) return;
+        if (rect.Graphic is { CatchesTouches: true, Color.A: > 0 } && rect.ScreenRect is var area
+            && (area.Width < Screen.Width || area.Height < Screen.Height)) Solid.Add((rect, area));
+        // a list's rows don't reach beyond it
+        if (rect.Mask is not null) return;
+        for (var i = 0; i < rect.Children.Count; i++)
+            if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child) CollectSolid(child);
     }
 
     static void Paint(RectTransform rect, Action<Painted> add, float pixels, float alpha, Rect? clip, MaskShape? shape)

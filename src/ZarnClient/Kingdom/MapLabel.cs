@@ -18,9 +18,6 @@ public abstract class MapLabel : Component
     /// <summary>From farther away signs say only what fits into a dot.</summary>
     const float ReadableDistance = 105;
 
-    /// <summary>Signs fade where the screen's own signs are: so far from its lower and upper edge, over so many units.</summary>
-    const float Below = 184, Above = 76, Fading = 54;
-
     /// <summary>What has almost faded isn't tapped.</summary>
     const float LeastToTap = 0.5f;
 
@@ -46,9 +43,6 @@ public abstract class MapLabel : Component
         Follow(Transform, Owner.Position + nameOffset);
         var distance = camera.ActiveCameraBehavior.CameraTransform.FocalDistance;
         Transform.LocalScale = new(Math.Clamp(FullSizeDistance / distance, SmallestSize, 1));
-        var (height, unit) = (Transform.Position.Y, SceneObject.GetAbove<Canvas>()!.ScaleFactor);
-        SceneObject.Get<CanvasGroup>()!.Alpha =
-            Math.Clamp((Math.Min(height, Screen.Size.Y - height + (Below - Above) * unit) / unit - Below) / Fading, 0, 1);
         whole?.SetActive(distance <= ReadableDistance);
         brief?.SetActive(distance > ReadableDistance);
         if (locks.Length == 0) return;

@@ -126,6 +126,9 @@ static class BattleFrame
         var lost = Lost(ui, 88, 20);
         var bar = ui.Bar("red", 1).Sized(88, 20);
         var harm = ui.Icon("physical", 40);
+        // signs over fighters yield to it, but cards can be played behind it
+        edge.Part<RoundedBox>().CatchesTouches = true;
+        edge.Part<RoundedBox>().HidesWorld = false;
         var motion = new Animator(
             new("Well", Looks(Friends, 0)),
             new(

@@ -45,7 +45,7 @@ static class FortressPieces
         var selection = Selection(ui);
         var level = ui.Badge("", "blue").At(-14, -14);
         var name = ui.Button("night", " ", "cards", 26, 40).Named("room-name").Sized(300, 68).Add(level);
-        selection.Find("frame")!.Add(name.Below(14));
+        selection.Find("frame")!.Add(name);
         return selection.With(new SelectedRoomSign { button = name.Button, level = level.Text });
     }
 
@@ -72,21 +72,23 @@ static class FortressPieces
         });
         sign.Add(edge);
         edge.Transform.SetAsFirstSibling();
-        return new SceneObject("harvester", new RectTransform()).Add(sign.Centered(0, -14)).With(new DisplayHarvester
-        {
-            button = button,
-            text = amount.Text,
-            icon = icon.Image,
-            fullEdge = edge,
-            animator = sign.Part<Animator>(),
-        });
+        return new SceneObject("harvester", new RectTransform()).Add(sign.Centered(0, -14)).With(new CanvasGroup(), new Yielding())
+            .With(new DisplayHarvester
+            {
+                button = button,
+                text = amount.Text,
+                icon = icon.Image,
+                fullEdge = edge,
+                animator = sign.Part<Animator>(),
+            });
     }
 
     static SceneObject RoomOverlay(Ui ui)
     {
         var touch = new SceneObject("touch", new RectTransform()).Filling()
             .With(new FluidImage { Color = Color.Clear, HidesWorld = false }, new FluidDragButton());
-        var level = ui.Picture("parts/level").Named("level").Sized(72, 72).Add(ui.Word("", 28).Filling()).At(64, 216);
+        var level = ui.Picture("parts/level").Named("level").Sized(72, 72).Add(ui.Word("", 28).Filling()).At(64, 216)
+            .With(new CanvasGroup(), new Yielding());
         // the card is small, and its level must stay legible
         level.Transform.LocalScale = new(2);
         var spell = ui.Card(SpellHeight / 1.4f, "powder-keg", CardShape.Spell, children: [level]).Named("spell").Centered()

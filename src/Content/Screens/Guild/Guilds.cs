@@ -15,9 +15,9 @@ static class Guilds
     public static SceneObject Way(Ui ui)
     {
         var tile = ui.Tile("guild", "$BTN_GUILD").Named("guild");
-        var badge = ui.Badge("").At(108, -16).With(Missions.Beating());
+        var badge = ui.Badge("").Touchable().At(108, -16).With(Missions.Beating());
         var chat = ui.Icon("chat", 60).At(94, -22).Named("messages");
-        var opens = ui.Badge("", "blue").At(108, -16);
+        var opens = ui.Badge("", "blue").Touchable().At(108, -16);
         return tile.Add(badge.Hidden(), chat.Hidden(), opens).With(new GuildHUDWidget
         {
             unlockLevel = opens.With(new EventTimerView { timerText = opens.Text }).Part<EventTimerView>(),

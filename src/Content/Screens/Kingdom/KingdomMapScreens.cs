@@ -89,9 +89,9 @@ static class KingdomMapScreens
         over.Transform.LocalEulerAngles = new(0, 0, 40);
         return tile.Add(
                 over.Hidden(),
-                ui.Badge("", "blue").Named("time").At(100, -16),
-                ui.Badge("1").Named("prize").At(108, -16).With(Missions.Beating()),
-                ui.Badge("!").Named("news").At(108, -14, 44, 40))
+                ui.Badge("", "blue").Touchable().Named("time").At(100, -16),
+                ui.Badge("1").Touchable().Named("prize").At(108, -16).With(Missions.Beating()),
+                ui.Badge("!").Touchable().Named("news").At(108, -14, 44, 40))
             .Hidden();
     }
 

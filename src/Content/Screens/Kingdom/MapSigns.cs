@@ -39,6 +39,9 @@ static class MapSigns
             harvesterInfo = new(Templates.Make("harvester", () => Harvester(ui)).Part<HarvesterInfo>()),
         });
 
+    /// <summary>Between the currencies above and the buttons below.</summary>
+    static Yielding Yielding => new() { Above = 100, Below = 176 };
+
     /// <summary>The name below a neighbour's hold; over the player's own stands an arrow.</summary>
     static SceneObject Player(Ui ui)
     {
@@ -53,7 +56,7 @@ static class MapSigns
         var own = ui.Icon("down", 64).Centered();
         var care = ui.Square("build", "blue", 60).Centered(0, -66);
         foreach (var sign in (SceneObject[])[plate, own]) sign.With(new CanvasGroup { CatchesTouches = false });
-        return Sign(plate, own, care).With(new CanvasGroup()).With(new PlayerBasicInfo
+        return Sign(plate, own, care).With(new CanvasGroup(), Yielding).With(new PlayerBasicInfo
         {
             plateOffset = new(0, 0, -2.4f),
             ownOffset = new(0, 6.5f, 0),
@@ -73,7 +76,7 @@ static class MapSigns
     static SceneObject Outpost(Ui ui)
     {
         var level = ui.Badge("", "red");
-        return Sign(level.Centered()).With(new CanvasGroup { CatchesTouches = false })
+        return Sign(level.Centered()).With(new CanvasGroup { CatchesTouches = false }, Yielding)
             .With(new OutpostInfo
             {
                 nameOffset = new(0, 0, -2.2f),
@@ -102,7 +105,7 @@ static class MapSigns
         edge.Transform.SetAsFirstSibling();
         var left = ui.Amount("", 22).Filling();
         var timer = ui.Tray(110, 40, left).Centered();
-        return Sign(sign, timer).With(new CanvasGroup { CatchesTouches = false }).With(new HarvesterInfo
+        return Sign(sign, timer).With(new CanvasGroup { CatchesTouches = false }, Yielding).With(new HarvesterInfo
         {
             nameOffset = new(0, 3.6f, 0),
             countContainer = sign,
@@ -122,10 +125,11 @@ static class MapSigns
         name.Text.SmallestSize = 16;
         var time = ui.Amount("", 22, TextAlignment.Left).Sized(162, 28);
         // who has arrived shows only his name
-        var lines = Ui.New("lines").At(44, 0, 162, 66).Add(name, time).With(new VerticalLayoutGroup { Alignment = TextAlignment.Left });
+        var lines = Ui.New("lines").At(44, 0, 162, 66).Add(name, time)
+            .With(new VerticalLayoutGroup { StretchesAcross = true, Alignment = TextAlignment.Left });
         var plate = ui.Tray(216, 66, hero, lines).Centered();
         plate.With(new FluidButton());
-        return Sign(plate).With(new CanvasGroup()).With(new RaidPartyInfo
+        return Sign(plate).With(new CanvasGroup(), Yielding).With(new RaidPartyInfo
         {
             nameOffset = new(0, -1.6f, 0),
             plate = plate,

@@ -49,7 +49,7 @@ static class Vaults
             new(DisplayVault.Ready, ready))
         { InRealTime = true };
         var content = ui.Group(halo, picture, strip, caption, count, play).With(motion);
-        var empty = ui.Picture("parts/vault-place").At(0, 0);
+        var empty = ui.Picture("parts/vault-place").Touchable().At(0, 0);
         var block = ui.Block("night", content).Filling();
         return Ui.New("vault").Sized(Wide, High).Add(empty, block).With(new DisplayVault
         {

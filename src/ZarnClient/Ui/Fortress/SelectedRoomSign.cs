@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Interface;
 using TolmCommon.Client;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
@@ -8,6 +9,8 @@ namespace ZarnClient.UI;
 /// <summary>Names the room or trap that the player has tapped at home, and leads to its card.</summary>
 public sealed class SelectedRoomSign : Component
 {
+    const float Gap = 14;
+
     public required FluidButton button;
     public required FluidText level;
 
@@ -21,6 +24,20 @@ public sealed class SelectedRoomSign : Component
     }
 
     protected override void OnDisable() => RoomOverlay.RemoveIgnoreObject(button.SceneObject);
+
+    /// <summary>It hangs below the room, or above it where a piece of the screen is in the way.</summary>
+    protected override void OnLateUpdate()
+    {
+        var sign = button.RectTransform;
+        Hang(0);
+        if (Canvas.IsCovered(sign, sign.ScreenRect)) Hang(1);
+
+        void Hang(float edge)
+        {
+            sign.AnchorMin = sign.AnchorMax = new(0.5f, edge);
+            sign.AnchoredPosition = new(0, (edge - 0.5f) * 2 * (Gap + sign.SizeDelta.Y / 2));
+        }
+    }
 
     void Show(IBuildItem item)
     {
