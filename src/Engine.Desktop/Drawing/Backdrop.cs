@@ -95,8 +95,10 @@ sealed partial class Backdrop(ShadowMap? shadows, Screen screen) : IDisposable
     public void Show(Target into, Camera camera, bool hasLivelySky, Painter draw)
     {
         var view = camera.View * camera.Projection;
-        var isDrawn = gathered == drawn && whenDrawn.MovedTo(view) * into.Height < Farthest;
         var isAlone = GameTime.Frame > lastFrame + 1;
+        // meanwhile the shadows of clouds have gone on, and a strip at a time would show an edge
+        var isOutdated = isAlone && isUnderClouds;
+        var isDrawn = gathered == drawn && !isOutdated && whenDrawn.MovedTo(view) * into.Height < Farthest;
         var rests = isDrawn || isAlone || gathered == last && before.MovedTo(view) * into.Height < Slowest;
         (last, lastFrame) = (gathered, GameTime.Frame);
         before.Remember(camera, view, nearest);
