@@ -9,7 +9,7 @@ using TolmCommon.Core;
 
 namespace Content.World;
 
-/// <summary>Makes a template of every packed model. Rooms with variants use them in turn.</summary>
+/// <summary>Makes a template of every packed model.</summary>
 public static class ModelTemplates
 {
     static readonly ConcurrentDictionary<string, Model> Loaded = [];
@@ -38,14 +38,7 @@ public static class ModelTemplates
         from file in PackedContent.In("world").Select(file => file.Name).Order(StringComparer.Ordinal)
         where file.EndsWith(".model", StringComparison.Ordinal)
         let name = Path.GetFileNameWithoutExtension(file)
-        group name by name.Split('~')[0]
-        into variants select (variants.Key, BuilderOf([.. variants]));
-
-    static Func<SceneObject> BuilderOf(string[] variants)
-    {
-        var next = 0;
-        return () => Build(variants[next++ % variants.Length]);
-    }
+        select (name, (Func<SceneObject>)(() => Build(name)));
 
     static SceneObject Build(string name)
     {
@@ -78,7 +71,7 @@ public static class ModelTemplates
             var name = Path.GetFileNameWithoutExtension(file);
             Read.Forget(file);
             Loaded.TryRemove(name, out _);
-            Templates.Forget(name.Split('~')[0]);
+            Templates.Forget(name);
         }
     }
 }

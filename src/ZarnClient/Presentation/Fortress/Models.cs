@@ -16,6 +16,15 @@ public static class Models
     public static string At(CharacterLookRow look, int level) => At(look.Model, look.UpgradeAt(level));
     public static string At(ObjectLookRow look, int level) => At(look.Model, look.UpgradeAt(level));
 
+    /// <summary>Rooms of a kind may be furnished in several ways, which they take in turn.</summary>
+    /// <param name="before">How many of the kind the hold has already.</param>
+    public static string OfRoom(string model, int before)
+    {
+        var ways = 1;
+        while (Templates.Exists($"{model}~{ways}")) ways++;
+        return before % ways is > 0 and var way ? $"{model}~{way}" : model;
+    }
+
     static string At(string model, int step) =>
         step >= 0
         && model.Length > 0

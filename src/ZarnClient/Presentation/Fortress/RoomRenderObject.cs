@@ -23,11 +23,12 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
     readonly SceneObject? roomObject;
     readonly Animator? roomAnimator;
 
-    public RoomRenderObject(IRoom room, Transform parent) : base(room, parent, "roomRoot")
+    /// <param name="before">How many rooms of the kind the hold has already.</param>
+    public RoomRenderObject(IRoom room, Transform parent, int before) : base(room, parent, "roomRoot")
     {
         if (FortressJSONSerialization.IsLocalPlayer) dropTween = new(RootTransform, room);
-        var model = room.Rules.Template;
-        if (room.TypeId != StairPlacementOperations.StairCapRoomTypeHashId && model.Length > 0 && Templates.Find(model) is { } template)
+        var model = room.TypeId == StairPlacementOperations.StairCapRoomTypeHashId ? "" : room.Rules.Template;
+        if (model.Length > 0 && Templates.Find(Models.OfRoom(model, before)) is { } template)
         {
             roomObject = Templates.Copy(template, RootTransform);
             roomObject.Transform.LocalPosition = ModelOffset;

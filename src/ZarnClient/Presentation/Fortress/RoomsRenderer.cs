@@ -29,7 +29,9 @@ public sealed class RoomsRenderer() : BuildItemsRenderer<IRoom, RoomRenderObject
         base.Destroy();
     }
 
-    protected override RoomRenderObject Make(IRoom room) => new(room, RootObject.Transform);
+    protected override RoomRenderObject Make(IRoom room) =>
+        new(room, RootObject.Transform, before: RenderObjects.Count(other => other.Room.TypeId == room.TypeId));
+
     protected override void Move(RoomRenderObject renderObject, RoomPositionChangedEvent change) => renderObject.SetGridPosition(change);
 
     void FortressDependenciesSet(IReadOnlyList<int> ids, CombatDependencyType type, CombatDependencySource source)
