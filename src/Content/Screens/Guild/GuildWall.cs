@@ -79,7 +79,7 @@ static class GuildWall
         }
     }
 
-    static SceneObject Day(Ui ui)
+    public static SceneObject Day(Ui ui)
     {
         var day = ui.Sentence("", 24);
         day.Text.Color = Ui.Quiet;

@@ -56,6 +56,7 @@ static class KingdomChat
             sendButton = send.Button,
             messageInputField = input.Part<FluidInputField>(),
             messageScrollView = list.Part<FluidScrollRect>(),
+            days = new(Templates.Make("day", () => GuildWall.Day(ui).Sized(Wide - 48, 40)).Part<GuildWallItemDateHeader>()),
             playerMessages = new(Templates.Make("chat-message", () => Message(ui)).Part<PlayerMessageView>()),
             kingdomEvents = new(Templates.Make("event", () => Event(ui)).Part<KingdomsLogWidgetItem>()),
             messageDetails = details.Part<PlayerMessageDetails>(),

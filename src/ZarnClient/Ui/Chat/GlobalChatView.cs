@@ -23,6 +23,7 @@ public sealed class GlobalChatView : Component
     public required FluidButton closeButton, sendButton;
     public required FluidInputField messageInputField;
     public required FluidScrollRect messageScrollView;
+    public required FluidViewPool<GuildWallItemDateHeader> days;
     public required FluidViewPool<PlayerMessageView> playerMessages;
     public required FluidViewPool<KingdomsLogWidgetItem> kingdomEvents;
     public required PlayerMessageDetails messageDetails;
@@ -42,15 +43,21 @@ public sealed class GlobalChatView : Component
     /// <param name="toEnd">Whether to go to the newest message. Otherwise the player goes on reading where he was.</param>
     public void RefreshContent(bool toEnd)
     {
+        days.ReleaseAll();
         playerMessages.ReleaseAll();
         kingdomEvents.ReleaseAll();
         messageDetails.Close();
-        foreach (var message in ChatManager.Instance?.Messages ?? [])
+        var (list, day) = (messageScrollView.Content!, default(DateTime));
+        foreach (var (time, data) in ChatManager.Instance?.Messages ?? [])
         {
-            if (message.Data is PlayerMessageData said && !events.IsOn && !ShouldFilterMessage(said))
-                playerMessages.Acquire(messageScrollView.Content!, view => view.Init(said, messageDetails.SetData));
-            else if (message.Data is KingdomEventTicker told && !talk.IsOn)
-                kingdomEvents.Acquire(messageScrollView.Content!, view => view.SetData(told));
+            if (data is PlayerMessageData heard ? events.IsOn || ShouldFilterMessage(heard) : talk.IsOn) continue;
+            if (time.ToLocalTime().Date != day)
+            {
+                day = time.ToLocalTime().Date;
+                days.Acquire(list, header => header.SetData(time));
+            }
+            if (data is PlayerMessageData said) playerMessages.Acquire(list, view => view.Init(said, messageDetails.SetData));
+            else kingdomEvents.Acquire(list, view => view.SetData((KingdomEventTicker)data));
         }
         quiet.SetActive(events.IsOn && kingdomEvents.NumAllocated == 0);
         if (toEnd) framesToSettle = FramesToSettle;

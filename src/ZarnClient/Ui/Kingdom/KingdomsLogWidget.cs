@@ -43,14 +43,17 @@ public sealed class KingdomsLogWidget : Component
 
     void ShowNewest()
     {
-        singleLogText.Text = ChatManager.Instance?.RecentMessage?.Data switch
+        singleLogText.Text = ChatManager.Instance?.RecentMessage switch
         {
-            PlayerMessageData said => $"{said.PlayerName}: {said.Message}",
-            KingdomEventTicker told => KingdomLog.MessageOf(told),
+            { Data: PlayerMessageData said } => $"{said.PlayerName}: {said.Message}",
+            { Data: KingdomEventTicker told, DateTime: var time } => DayUnlessToday(time) + KingdomLog.MessageOf(told),
             _ => "$TEXT_CHAT_HINT",
         };
         RectTransform.SetSize(1, singleLogText.PreferredWidth > singleLogText.RectTransform.Size.X ? TwoLines : OneLine);
     }
+
+    static string DayUnlessToday(DateTime time) =>
+        time.ToLocalTime().Date == Clock.Now.Date ? "" : StringTableComponent.Instance!.LocalizeShortDate(time) + " ";
 }
 
 /// <summary>An event in the log. A press leads the view to where it happened.</summary>
