@@ -24,7 +24,7 @@ static class Building
         var deck = Deck(ui, rooms, spells).With(group);
         var undo = ui.Button("night", "$BTN_EXIT", "leave", 32, 52).Named("undo").At(Hang.TR, 1320, 20, 270, 96);
         var done = ui.Button("amber", "$BTN_DONE", "check", 42, 60).Named("done").At(Hang.TR, 1610, 20, 286, 96);
-        var layouts = Layouts(ui).At(Hang.TL, 24, 20, 640, 86);
+        var layouts = Layouts(ui).At(Hang.TL, 24, 20, 640, 86).AlongTop(24, right: 616);
         var remove = Remove(ui);
         var info = Info(ui, remove);
         var overlays = ui.Group().Named("rooms");
@@ -217,7 +217,7 @@ static class Building
 
     static SceneObject Layout(Ui ui)
     {
-        var number = ui.Word("", 42).At(58, 14, 50, 54);
+        var number = ui.Word("", 42).Filling(58, 14, 6, 12);
         var closed = ui.Icon("lock", 44).At(62, 16);
         var rename = ui.Square("edit", "blue", 64).Named("rename");
         var clear = ui.Square("remove", "red", 64).Named("clear");
@@ -225,8 +225,10 @@ static class Building
         var price = ui.Word("", 30).Filling(4, 0, 4, 0);
         var options = ui.Panel(164, 94, children: [rename.At(14, 12), clear.At(86, 12)]).At(0, 98).Hidden()
             .With(new LayoutElement { IgnoresLayout = true });
+        var width = new LayoutElement { MinimumWidth = 114 };
         var button = new FortressLayoutButton
         {
+            width = width,
             displayText = number.Text,
             price = price.Text,
             hold = hold,
@@ -235,7 +237,7 @@ static class Building
             clearLayoutButton = clear.Button,
             renameButton = rename.Button,
         };
-        var block = ui.Block("night", ui.Group(hold, number, closed, price), button).Named("layout").Sized(114, 86).Add(options);
+        var block = ui.Block("night", ui.Group(hold, number, closed, price), button).Named("layout").Sized(114, 86).Add(options).With(width);
         button.look = block.Part<ButtonLook>();
         return block;
     }

@@ -71,11 +71,12 @@ public static class Placing
     }
 
     /// <summary>Attaches the piece to the upper edge with its own height and a margin on both sides.</summary>
-    public static SceneObject AlongTop(this SceneObject piece, float margin)
+    /// <param name="right">The margin on the right, if it is another one.</param>
+    public static SceneObject AlongTop(this SceneObject piece, float margin, float? right = null)
     {
         var rect = piece.RectTransform;
         (rect.AnchorMin, rect.AnchorMax) = (new(0, 1), Vector2.One);
-        (rect.OffsetMin, rect.OffsetMax) = (rect.OffsetMin with { X = margin }, rect.OffsetMax with { X = -margin });
+        (rect.OffsetMin, rect.OffsetMax) = (rect.OffsetMin with { X = margin }, rect.OffsetMax with { X = -(right ?? margin) });
         return piece;
     }
 

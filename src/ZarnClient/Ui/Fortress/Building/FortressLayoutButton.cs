@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnCore;
@@ -11,7 +12,7 @@ public enum FortressLayoutButtonState { Locked, Unpurchased, Owned, OwnedAndActi
 public sealed class FortressLayoutButton : FluidButton
 {
     const int LevelForExtraOptions = 3;
-    const float Width = 114, NamedWidth = 250, TextEnd = 108;
+    const float NamedWidth = 250;
 
     public required FluidText displayText, price;
 
@@ -20,6 +21,10 @@ public sealed class FortressLayoutButton : FluidButton
 
     public required SceneObject lockIcon, extraOptions;
     public required FluidButton clearLayoutButton, renameButton;
+
+    /// <summary>A name gets more room than a number, as far as there is any.</summary>
+    public required LayoutElement width;
+
     public ButtonLook look = null!;
 
     public FortressLayoutButtonState ActiveState { get; private set; }
@@ -28,10 +33,7 @@ public sealed class FortressLayoutButton : FluidButton
     public void SetData(FortressLayoutButtonState state, string label, string? name = null)
     {
         displayText.Text = price.Text = string.IsNullOrWhiteSpace(name) ? label : name;
-        var more = string.IsNullOrWhiteSpace(name) ? 0 : NamedWidth - Width;
-        RectTransform.SizeDelta = RectTransform.SizeDelta with { X = Width + more };
-        displayText.RectTransform.OffsetMax = displayText.RectTransform.OffsetMax with { X = TextEnd + more };
-        Engine.Interface.Layout.Changed(Transform);
+        width.PreferredWidth = string.IsNullOrWhiteSpace(name) ? width.MinimumWidth : NamedWidth;
         SetState(state);
     }
 
