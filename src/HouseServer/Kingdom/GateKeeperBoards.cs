@@ -42,8 +42,9 @@ static class GateKeeperBoards
         if (visit.Profile.Guild?.Hash is not { } own) return;
         var place = guilds.FindIndex(entry => entry.Hash == own);
         visit.Answer[$"{boss}ThisPlayerGuildNeighbors"] = guilds.Skip(place - Around).Take(2 * Around + 1);
-        visit.Answer[$"{boss}ThisPlayerWithinGuildAll"] = AllGuilds.Own(visit).Guild.MemberRanks.Keys
-            .Select(member => (Id: member, Damage: GateKeepers.DamageOf(visit, member, season, visit.Now)))
+        var guild = AllGuilds.Own(visit).Guild;
+        visit.Answer[$"{boss}ThisPlayerWithinGuildAll"] = guild.MemberRanks.Keys
+            .Select(member => (Id: member, Damage: GateKeepers.DamageOf(visit, guild, member, season, visit.Now)))
             .OrderByDescending(member => member.Damage).ThenBy(member => member.Id, StringComparer.Ordinal)
             .Select((member, place) => new BossLeaderboardEntryPlayer
             {

@@ -84,7 +84,7 @@ static class GateKeepers
     {
         foreach (var kind in new[] { EventType.GateKeeper1, EventType.GateKeeper2 })
         {
-            if (SeasonCalendar.Current(kind, at) is not { } season) continue;
+            if (SeasonCalendar.Current(kind, at) is not { } season || !MayFight(file.Guild, kind)) continue;
             var isFirst = kind == EventType.GateKeeper1;
             if (!file.Sieges.TryGetValue(season, out var told))
             {
@@ -137,17 +137,20 @@ static class GateKeepers
     public static int DamageOf(Visit visit, Guild guild, int season, long? at = null) =>
         Math.Min(
             FullHealth(SeasonCalendar.KindOf(season)),
-            guild.MemberRanks.Keys.Sum(member => DamageOf(visit, member, season, at ?? visit.Now)));
+            guild.MemberRanks.Keys.Sum(member => DamageOf(visit, guild, member, season, at ?? visit.Now)));
 
     /// <summary>Computed players do their share in the course of the season.</summary>
-    public static int DamageOf(Visit visit, string member, int season, long at)
+    public static int DamageOf(Visit visit, Guild guild, string member, int season, long at)
     {
         if (member == visit.Profile.PlayerId) return ScoreOf(visit, season).DamageDone;
-        if (visit.Rivals.Named(member, visit.Now) is not { } rival) return 0;
+        if (!MayFight(guild, SeasonCalendar.KindOf(season)) || visit.Rivals.Named(member, visit.Now) is not { } rival) return 0;
         var dice = visit.Chance.For("siege", rival.Number, season);
         var final = dice.Between(LeastDamage, MostDamage) * (SeasonCalendar.KindOf(season) == EventType.GateKeeper1 ? 1 : 2);
         return (int)(final * Math.Pow(SeasonCalendar.ShareGone(season, at), 0.7 + 0.7 * dice.Share()));
     }
+
+    /// <summary>The second gatekeeper stands in the land that opens when the first one falls.</summary>
+    static bool MayFight(Guild guild, EventType kind) => kind == EventType.GateKeeper1 || guild.UnlockedBiome > 1;
 
     public static GateKeeperScore ScoreOf(Visit visit, int season) => visit.Score<GateKeeperScore>(season) ?? new();
 

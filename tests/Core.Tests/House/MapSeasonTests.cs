@@ -90,6 +90,20 @@ public class MapSeasonTests : MapTest
     }
 
     [Fact]
+    public void OnlyGuildsThatHaveBrokenTheFirstGateKeeperHurtTheSecond()
+    {
+        Join(level: 10);
+        PassTime(TimeSpan.FromDays(10));
+        SignIn();
+        var season = SeasonRecord(SeasonPlacement.Current, EventType.GateKeeper2).SeasonId;
+        var hurt = Ask(Backend.GetGateKeeper2Leaderboard(season)).GateKeeperTop200Guild
+            .ToDictionary(entry => entry.Hash!, entry => entry.DamageDone > 0);
+        var guilds = Ask(Backend.SearchGuilds(new() { MaxMembers = 30, Limit = 30, RegionId = -1 })).Guilds;
+        Assert.Equal([false, true], guilds.Select(guild => guild.UnlockedBiome > 1).Distinct().Order());
+        Assert.All(guilds, guild => Assert.Equal(guild.UnlockedBiome > 1, hurt[guild.Hash!]));
+    }
+
+    [Fact]
     public void WhoeverStaysInTheGameSeesAGateKeeperWakeAndFallAsleep()
     {
         Join(level: 10);
@@ -121,10 +135,10 @@ public class MapSeasonTests : MapTest
 
     static Int2 GateKeeper() => Tables.SpecialOutposts.Nearest(OutpostEncounter.gateKeeper, Hold.Position)!.Hex;
 
-    static Season SeasonRecord(SeasonPlacement placement)
+    static Season SeasonRecord(SeasonPlacement placement, EventType kind = EventType.GateKeeper1)
     {
         Season? season = null;
-        season = SeasonDataComponent.Instance!.GetSeasonFromPlacement(placement, EventType.GateKeeper1, true, found => season = found);
+        season = SeasonDataComponent.Instance!.GetSeasonFromPlacement(placement, kind, true, found => season = found);
         Frames(10);
         return season!;
     }
