@@ -13,7 +13,10 @@ static class Terrace
     /// <summary>The height of the dais, on which the vault stands.</summary>
     public const float Top = 2.2f;
 
-    static readonly Ink Flag = "#8C86A0", Wall = "#66647E", Slate = "#4A6C9C";
+    /// <summary>How far the terrace reaches to both sides.</summary>
+    const float Wide = 36.2f;
+
+    static readonly Ink Grass = "#57755A", Flag = "#8C86A0", Wall = "#66647E", Slate = "#4A6C9C";
 
     public static Vector3 ToKey => Vector3.Normalize(new(-0.55f, 0.70f, -0.50f));
 
@@ -24,8 +27,11 @@ static class Terrace
     {
         var s = land.Shape;
         s.Vary = 0;
-        s.With("#57755A").Sheet(
+        s.With(Grass).Sheet(
             24, 8, (u, v) => new(float.Lerp(-120, 120, u), -0.3f - v * v * 9, float.Lerp(14, 110, v)), only: Vector3.UnitY);
+        // very wide windows show what lies beside the terrace
+        foreach (var (from, to) in ((float, float)[])[(-120, -Wide), (Wide, 120)])
+            s.Sheet(8, 4, (u, v) => new(float.Lerp(from, to, u), -0.3f, float.Lerp(-20, 14, v)), only: Vector3.UnitY);
         Floor(s);
         Dais(s);
         foreach (var side in (int[])[-1, 1])
@@ -50,7 +56,7 @@ static class Terrace
 
     static void Floor(Shape s)
     {
-        s.With(Flag.Times(0.4f)).Sheet(12, 6, (u, v) => new(float.Lerp(-44, 44, u), -0.25f, float.Lerp(-20, 15, v)), only: Vector3.UnitY);
+        s.With(Flag.Times(0.4f)).Sheet(12, 6, (u, v) => new(float.Lerp(-Wide, Wide, u), -0.25f, float.Lerp(-20, 15, v)), only: Vector3.UnitY);
         s.Vary = 0.13f;
         for (var row = 0; row < 9; row++)
             for (var x = -34f + row % 2 * 2; x < 34; x += 4.1f)
