@@ -4,6 +4,7 @@ using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Client.UI;
+using ZarnClient.UI;
 
 namespace Client.Tests.Widgets;
 
@@ -59,6 +60,25 @@ public class UtilityTests : WidgetTest
             Utility.SetTextDisplay(name, label, other);
             Assert.Equal(
                 (plain, !plain, name), (label.SceneObject.ActiveSelf, other.SceneObject.ActiveSelf, plain ? label.Text : other.Text));
+        }
+    }
+
+    [Fact]
+    public void SignsLieOverTheirPlacesInVeryWideWindowsToo()
+    {
+        Screen.Resize(2560, 1080);
+        var (sign, all) = (Ui.Group(), Ui.Group());
+        Canvas.Add(Ui.Group(sign, all).With(new SafeArea()));
+        Pass(0.02f);
+        ScreenRects.Fill(sign.RectTransform, new(0.1f, 0.2f), new(0.3f, 0.4f));
+        GameMenu.SafeAreaInverse(all.RectTransform);
+        Assert.Equal(new Rect(256, 216, 512, 216), Whole(sign));
+        Assert.Equal(new Rect(0, 0, 2560, 1080), Whole(all));
+
+        static Rect Whole(SceneObject piece)
+        {
+            var (at, size) = (piece.RectTransform.ScreenRect.Min, piece.RectTransform.ScreenRect.Size);
+            return new(MathF.Round(at.X), MathF.Round(at.Y), MathF.Round(size.X), MathF.Round(size.Y));
         }
     }
 

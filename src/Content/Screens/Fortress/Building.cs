@@ -12,7 +12,7 @@ namespace Content.Screens;
 /// <summary>Build mode: the deck below, layouts and the buttons to leave above, the selected room on the right.</summary>
 static class Building
 {
-    const float Sunk = 300, Raised = 140, Aside = 360, Beyond = 1000;
+    const float Sunk = 300, Raised = 140, Aside = 1300, Beyond = 1000;
     const float TileWide = 182, TileHigh = 118;
 
     [Template]

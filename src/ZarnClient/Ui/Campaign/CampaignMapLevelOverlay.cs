@@ -79,7 +79,8 @@ public sealed class CampaignMapLevelOverlay : FluidButton
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
-        (RectTransform.AnchorMin, RectTransform.AnchorMax) = Place.ScreenRect;
+        var (from, to) = Place.ScreenRect;
+        ScreenRects.Fill(RectTransform, from, to);
         // the narrower the window, the closer the houses
         var scale = Math.Min(1, ((RectTransform)Transform.Parent!).Size.X / Placing.Board.X);
         Transform.LocalScale = new(scale, scale, 1);

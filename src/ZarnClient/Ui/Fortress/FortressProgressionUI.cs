@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Engine.Animation;
-using Engine.Graphics;
 using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Core;
@@ -122,9 +121,7 @@ public sealed class FortressProgressionLockedArea : Component
 
     protected override void OnLateUpdate()
     {
-        if (World.Camera is not { } camera) return;
-        var (min, max) = (camera.ToPicture(bottomLeftWorldPos), camera.ToPicture(topRightWorldPos));
-        (RectTransform.AnchorMin, RectTransform.AnchorMax) = (new(min.X, min.Y), new(max.X, max.Y));
+        ScreenRects.Cover(RectTransform, bottomLeftWorldPos, topRightWorldPos - bottomLeftWorldPos);
         if (MathF.Abs(textControlHeight) < 1e-4f) return;
         var scale = text.RectTransform.Rect.Size.Y / textControlHeight;
         text.Transform.LocalScale = new(scale, scale, 1);

@@ -53,10 +53,11 @@ public sealed partial class GameMenu
         GameModeStateMachineContainer.SetNextState(
             KingdomsStateContainer.IsInKingdoms ? typeof(GameModeKingdoms) : typeof(GameModeYourFortressState));
 
-    /// <summary>Makes a part of the safe area cover the whole screen.</summary>
+    /// <summary>Makes a part that fills the safe area cover the whole screen.</summary>
     public static void SafeAreaInverse(RectTransform piece)
     {
-        if (piece.Parent is RectTransform safeArea) (piece.AnchorMin, piece.AnchorMax) = FluidLayout.WholeCanvas(safeArea);
+        if (piece.SceneObject.GetAbove<SafeArea>() is { } safeArea)
+            (piece.AnchorMin, piece.AnchorMax) = FluidLayout.WholeCanvas(safeArea.RectTransform);
     }
 
     void ListenForScreenRequests()

@@ -4,12 +4,12 @@ using Engine.Graphics;
 
 namespace ZarnClient.UI;
 
-/// <summary>Converts rectangles between pixels and shares of the screen, and places four parts around a rectangle.</summary>
+/// <summary>Converts rectangles between pixels and shares of the screen, and lays parts over them or around them.</summary>
 public static class ScreenRects
 {
     public static Vector2 NormalizeToScreen(Vector2 point) => point / Screen.Size;
 
-    /// <summary>Moves a part of a full-screen layout over a box in the world. Does nothing if there is no camera.</summary>
+    /// <summary>Lays a part over a box in the world. Does nothing if there is no camera.</summary>
     public static void Cover(RectTransform piece, Vector3 corner, Vector3 size)
     {
         if (World.Camera is not { } camera) return;
@@ -17,7 +17,7 @@ public static class ScreenRects
         Fill(piece, new(from.X, from.Y), new(to.X, to.Y));
     }
 
-    /// <summary>Makes four parts of a full-screen layout fill the space around a rectangle.</summary>
+    /// <summary>Makes four parts fill the space around a rectangle.</summary>
     public static void Surround(Rect hole, RectTransform left, RectTransform right, RectTransform top, RectTransform bottom)
     {
         var (from, to) = (NormalizeToScreen(hole.Min), NormalizeToScreen(hole.Max));
@@ -27,6 +27,11 @@ public static class ScreenRects
         Fill(bottom, new(from.X, 0), new(to.X, from.Y));
     }
 
-    static void Fill(RectTransform piece, Vector2 from, Vector2 to) =>
-        (piece.AnchorMin, piece.AnchorMax, piece.SizeDelta, piece.AnchoredPosition) = (from, to, Vector2.Zero, Vector2.Zero);
+    /// <summary>Lays a part over a share of the screen, however much of it the part's parent covers.</summary>
+    public static void Fill(RectTransform piece, Vector2 from, Vector2 to)
+    {
+        var around = ((RectTransform)piece.Parent!).ScreenRect;
+        (piece.AnchorMin, piece.AnchorMax) = ((from * Screen.Size - around.Min) / around.Size, (to * Screen.Size - around.Min) / around.Size);
+        (piece.SizeDelta, piece.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+    }
 }
