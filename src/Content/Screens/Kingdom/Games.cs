@@ -34,7 +34,7 @@ static class Games
         var left = ui.Amount("", 25, TextAlignment.Left).At(54, 6, 130, 34);
         var timer = ui.Tray(190, 46, ui.Icon("time", 40).At(8, 3), left).At(Hang.TR, 1920 - 206, 84);
         SceneObject[] amounts = [.. PointIcons.Select(icon => Points(ui, icon))];
-        var points = ui.Row(8, amounts).At(0, 144, 0, 60).AlongTop(16);
+        var points = ui.Row(8, amounts).At(0, 144, 0, 60).AlongTop(8);
         var none = ui.Sentence("$TEXT_GAMES_NO_POINTS", 24).At(0, 140, 0, 72).AlongTop(24);
         none.Text.Color = Ui.Quiet;
         SceneObject[] prizes = [.. Enumerable.Range(0, 6).Select(i => Seasons.Prize(ui).At(0, 264 + i * 76, 0, 60).AlongTop(20))];
@@ -64,5 +64,6 @@ static class Games
     }
 
     static SceneObject Points(Ui ui, string icon) =>
-        Ui.New(icon).Sized(94, 48).Add(ui.Icon(icon, 42).At(0, 3), ui.Amount("", 26, TextAlignment.Left).At(46, 7, 48, 36));
+        Ui.New(icon).Sized(94, 48).Add(ui.Icon(icon, 42).At(0, 3), ui.Amount("", 26, TextAlignment.Left).At(46, 7, 48, 36))
+            .With(new LayoutElement { Minimum = new(84, 48), Preferred = new(94, 48) });
 }

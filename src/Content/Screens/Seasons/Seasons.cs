@@ -245,6 +245,7 @@ static class Seasons
         var medals = Count(ui, icon, 150);
         // guilds have none, which leaves more room for their names
         var wins = ui.Row(0, fights).With(new LayoutElement { Preferred = new(-1, 68) });
+        wins.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
         var (room, most) = narrow ? (110, 1) : (270, 2);
         var reward = Reward(ui, room, narrow ? 110 : 116, most);
         if (!narrow)
