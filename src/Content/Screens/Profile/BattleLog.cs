@@ -92,7 +92,7 @@ static class Battles
         var outcome = Plain(ui.Word("", 34, TextAlignment.Left)).At(44, 32, 160, 46);
         var time = ui.Sentence("", 20, TextAlignment.Left).At(44, 78, 160, 32);
         time.Text.Color = "#D5DCEA";
-        time.Text.Wraps = false;
+        (time.Text.Wraps, time.Text.SmallestSize) = (false, 17);
         var face = ui.Face("avatars/fox");
         var level = ui.Badge("", "blue").At(-6, 62);
         var emoji = ui.Icon("emoji-happy", 46).At(66, -8);
