@@ -109,7 +109,8 @@ public sealed class HexInfo : Component
         var hex = hexCoords;
         if (hex == Fortress?.Position) Show(false, "$TEXT_KINGDOMS_SAME_PLACE");
         else if (Biome < 0) Show(false, "$NOMOVE_FORTRESS_WATER");
-        else if (Biome > KingdomMap.GetCurrentBiomeRestrictionLevel()) Show(false, $"$NOMOVE_FORTRESS_BIOME{Biome}");
+        else if (Biome > KingdomMap.GetCurrentBiomeRestrictionLevel())
+            Show(false, LocalPlayer.LocalProfile.Guild is null ? "$TEXT_KINGDOMS_LAND_OF_GUILDS" : $"$NOMOVE_FORTRESS_BIOME{Biome}");
         else if (!MapHexBinaryData.Instance.IsValidTileForFortressMove(hex, IsBuilt))
             Show(false, "$TEXT_KINGDOMS_INVALID_MOVE_LOCATION");
         else

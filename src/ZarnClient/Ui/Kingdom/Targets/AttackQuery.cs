@@ -104,6 +104,7 @@ public abstract class AttackQuery : Component
         reasonText.Text = state switch
         {
             AttackButtonState.AlreadyAttacking => "$DISABLED_SENDTEAM_ATTACKING",
+            AttackButtonState.BiomeNotUnlocked when Player.Guild is null => "$TEXT_KINGDOMS_LAND_OF_GUILDS",
             AttackButtonState.BiomeNotUnlocked => "$TEXT_KINGDOMS_BUTTON_MESSAGE",
             AttackButtonState.CrystalCaveLocked => StringTableComponent.Instance!.LocalizeFormat(
                 "$CRYSTALCAVE_UNLOCK", Tuning.Unlocks.CrystalCaves),
