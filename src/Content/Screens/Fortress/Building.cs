@@ -237,7 +237,8 @@ static class Building
             clearLayoutButton = clear.Button,
             renameButton = rename.Button,
         };
-        var block = ui.Block("night", ui.Group(hold, number, closed, price), button).Named("layout").Sized(114, 86).Add(options).With(width);
+        var block = ui.Block("night", ui.Group(hold, number, closed, price), button)
+            .Named("layout").Sized(114, 86).Add(options).With(width);
         button.look = block.Part<ButtonLook>();
         return block;
     }

@@ -56,7 +56,8 @@ static class Terrace
 
     static void Floor(Shape s)
     {
-        s.With(Flag.Times(0.4f)).Sheet(12, 6, (u, v) => new(float.Lerp(-Wide, Wide, u), -0.25f, float.Lerp(-20, 15, v)), only: Vector3.UnitY);
+        s.With(Flag.Times(0.4f)).Sheet(
+            12, 6, (u, v) => new(float.Lerp(-Wide, Wide, u), -0.25f, float.Lerp(-20, 15, v)), only: Vector3.UnitY);
         s.Vary = 0.13f;
         for (var row = 0; row < 9; row++)
             for (var x = -34f + row % 2 * 2; x < 34; x += 4.1f)

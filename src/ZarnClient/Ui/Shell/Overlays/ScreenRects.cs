@@ -31,7 +31,9 @@ public static class ScreenRects
     public static void Fill(RectTransform piece, Vector2 from, Vector2 to)
     {
         var around = ((RectTransform)piece.Parent!).ScreenRect;
-        (piece.AnchorMin, piece.AnchorMax) = ((from * Screen.Size - around.Min) / around.Size, (to * Screen.Size - around.Min) / around.Size);
+        (piece.AnchorMin, piece.AnchorMax) = (Within(from), Within(to));
         (piece.SizeDelta, piece.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+
+        Vector2 Within(Vector2 share) => (share * Screen.Size - around.Min) / around.Size;
     }
 }
