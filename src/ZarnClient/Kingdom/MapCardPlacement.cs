@@ -31,6 +31,9 @@ public sealed class MapCardPlacement : Component
 
     public int TilesAvailableForPlacement => Map?.GetPlayerHexes().Count(HexValidForBuildingPlacement) ?? 0;
 
+    /// <summary>Whether anything stands otherwise than when the player began.</summary>
+    public bool CanUndo => cache?.IsAsBefore(Fortress) == false;
+
     static PlayerProfile Player => LocalPlayer.LocalProfile;
     static FortressInfo Fortress => Player.KingdomMap!.FortressInfo!;
     static MapDataHandler? Map => KingdomMapHelper.MapDataHandler;

@@ -51,6 +51,8 @@ public sealed class MapCardPlacementCache(FortressInfo fortress)
         foreach (var (cardId, hex) in missing) onAdd(cardId, hex);
     }
 
+    public bool IsAsBefore(FortressInfo now) => before.ToHashSet().SetEquals(Standing(now));
+
     /// <summary>Each card that there is one more or one less of (true).</summary>
     public IEnumerable<(int CardId, bool WasRemoved)> Changes(FortressInfo now)
     {

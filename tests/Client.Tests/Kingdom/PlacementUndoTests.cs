@@ -18,12 +18,14 @@ public class PlacementUndoTests
     public void UndoingLeadsEverythingBack(string before, string now, string expected)
     {
         List<string> done = [];
-        new MapCardPlacementCache(Hold(before)).Restore(
+        var cache = new MapCardPlacementCache(Hold(before));
+        cache.Restore(
             Hold(now), hex => hex == new Int2(3, 3), [new(2, 0), new(0, 2), new(3, 3)],
             (card, hex) => done.Add($"add {card} {Text(hex)}"),
             hex => done.Add($"remove {Text(hex)}"),
             (card, from, to) => done.Add($"move {card} {Text(from)}>{Text(to)}"));
         Assert.Equal(expected, string.Join('|', done));
+        Assert.Equal(done.Count == 0, cache.IsAsBefore(Hold(now)));
     }
 
     [Fact]

@@ -81,6 +81,7 @@ public sealed class KingdomMapInventoryScreen : GameScreen
     {
         var left = PlayerGamePointsCounter.PointsLeft(CardType.Kingdom);
         kingdomCardPointsText.Text = left.ToString(CultureInfo.InvariantCulture);
+        cancelButton.Interactable = KingdomMapHelper.MapCardPlacement is { CanUndo: true };
         kingdomCardScrollList.RemoveAllListItems();
         foreach (var card in LocalPlayer.LocalProfile.PlayerCards.Where(card => card is { CardType: CardType.Kingdom, Level: > 0 }))
         {
