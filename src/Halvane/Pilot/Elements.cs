@@ -67,13 +67,21 @@ static class Elements
             .Select(thing => thing.Get<Label>() is { ShownText.Length: > 0 } label ? $"\"{label.ShownText}\"" : thing.Name)
             .Where(name => name.Length > 0).Distinct().Take(120));
 
-    static IEnumerable<SceneObject> Shown() =>
-        Scene.Roots.ToArray().SelectMany(Below).Where(thing => thing.Transform is not RectTransform || IsInCanvas(thing));
+    /// <summary>All that is in the scene now, each thing before its parts. Pilots that wait look through it in every frame.</summary>
+    static List<SceneObject> Shown()
+    {
+        var shown = new List<SceneObject>();
+        foreach (var root in Scene.Roots) Add(root, isInCanvas: false);
+        return shown;
 
-    static IEnumerable<SceneObject> Below(SceneObject thing) =>
-        thing.ActiveInHierarchy ? [thing, .. thing.Transform.Children.SelectMany(child => Below(child.SceneObject))] : [];
-
-    static bool IsInCanvas(SceneObject thing) => thing.GetAbove<Canvas>() is not null;
+        void Add(SceneObject thing, bool isInCanvas)
+        {
+            if (!thing.ActiveInHierarchy) return;
+            isInCanvas = isInCanvas || thing.Get<Canvas>() is not null;
+            if (isInCanvas || thing.Transform is not RectTransform) shown.Add(thing);
+            foreach (var child in thing.Transform.Children) Add(child.SceneObject, isInCanvas);
+        }
+    }
 
     static bool IsCalled(SceneObject thing, string name) =>
         thing.Name.Replace(CopyMark, "").Equals(name, StringComparison.OrdinalIgnoreCase) || thing.Get<Label>()?.ShownText == name;
