@@ -1,4 +1,5 @@
 using Engine;
+using SkiaSharp;
 using TolmCommon.Core;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
@@ -18,6 +19,8 @@ static class HeadStart
         // the first profile and the first hold take long, because all their records have to be looked at; the rules can't be asked yet
         Task.Run(() => ModelJson.Read<PlayerProfile>(ModelJson.Write(new PlayerProfile { VaultSlotCount = 1 })));
         Task.Run(() => FortressLayout.Parse("""{"Rooms":[],"Items":[]}"""u8));
+        // before the first letter is drawn, all fonts of the system are looked at
+        Task.Run(() => SKFontManager.Default);
         return Task.Run(Templates.Prepare);
     }
 }
