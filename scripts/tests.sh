@@ -5,6 +5,7 @@ cd "$(dirname "$0")/.."
 export HALVANE_IS_BUILT=yes
 export LC_ALL=C.UTF-8 TZ=UTC  # tests read what the game says, and it speaks its system's language
 export DOTNET_EnableWriteXorExecute=0  # guarding the code that is compiled while it runs takes a sixteenth of each start
+export DOTNET_TieredPGO=0  # watching what runs often, to compile it better later, takes a fifth of the tests' time
 
 fly() {
   local begun=${EPOCHREALTIME/[.,]/} failed='' log took
