@@ -31,6 +31,7 @@ public abstract class GameTest : CoreTest
 
     protected override void Start()
     {
+        Screen.Resize(1920, 1080);
         GameSparksHostObject.OpenService = (_, _) => Service(new HouseService(DataFolder, worldSeed: 1, FirstHold));
         FTUEComponent.HasLessons = HasLessons;
         new SceneObject("Bootstrap").Add<Bootstrap>();
