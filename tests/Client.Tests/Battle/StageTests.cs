@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Tests.Flow;
 using Engine;
 using Engine.Graphics;
+using Engine.Interface;
 using Engine.Sound;
 using ZarnClient;
 using ZarnClient.Audio;
@@ -150,6 +151,26 @@ public class StageTests : GameTest
         var won = Simulation.CombatSim!.VictoryConditions.CombatResults.AttackerStars;
         Assert.NotEqual(0, won);
         Assert.Equal(won, results.own.stars.Count(star => star.IsIn("Won")));
+    }
+
+    [Fact]
+    public void NoResultBeginsWithTheStarsOfTheOneBefore()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        for (var battle = 0; battle < 2; battle++)
+        {
+            CombatEntryEventStartCampaignBattle.SendMessage(Tables.Chapters.Rows[0].Levels[0]);
+            PlayUntil(() => IsIn<Modes.GameModeAttackPlanningState>() && Simulation.Sim is { Turn: > 0 }, "The plan");
+            Surrender.GiveUp();
+            PlayUntil(() => GameMenu.Instance!.HasActiveLayout<CombatResultsScreen>(), "The results");
+            Host.Frame(1 / 30f);
+            var results = GameMenu.Instance!.GetLayout<CombatResultsScreen>();
+            Assert.Equal(0, results.ribbon.SceneObject.GetAbove<CanvasGroup>()!.Alpha);
+            Assert.DoesNotContain(results.other.stars, star => star.IsIn("Won"));
+            PlayUntil(() => results.other.stars.All(star => star.IsIn("Won")), "The stars");
+            results.TriggerCombatEnd();
+            PlayUntil(IsIn<Modes.GameModeBattleSetupState>, "The way back to the road");
+        }
     }
 
     [Fact]

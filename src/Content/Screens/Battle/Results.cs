@@ -63,7 +63,7 @@ static class Results
                 new Animator(
                     new AnimatorState(
                         nameof(BannersEnter),
-                        Still(0, 0).Move("own", x: Motions.Out(-1000, 0, 0.4f)).Move("other", x: Motions.Out(1000, 0, 0.4f))
+                        Still(0, 0, 0.4f).Move("own", x: Motions.Out(-1000, 0, 0.4f)).Move("other", x: Motions.Out(1000, 0, 0.4f))
                             .At(0, "PlayDrumroll")),
                     new AnimatorState(
                         nameof(StarSummary),

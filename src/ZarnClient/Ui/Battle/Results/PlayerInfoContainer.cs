@@ -34,9 +34,10 @@ public sealed class PlayerInfoContainer : Component
             requirements[i].SceneObject.Part<FluidText>().Text = i < texts.Count ? texts[i] : "$TEXT_LOCKED";
     }
 
-    /// <summary>False shows only the player's name.</summary>
+    /// <summary>No star is won yet. False shows only the player's name.</summary>
     public void ShowStarsAndRequirements(bool show)
     {
+        foreach (var animator in stars.Concat(requirements)) animator.Rebind();
         starsRoot.SetActive(show);
         Height = show ? FullHeight : NameHeight;
     }
