@@ -1,5 +1,6 @@
 using TolmCommon.Core;
 using ZarnClient;
+using ZarnClient.Audio;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore.GameModes;
@@ -41,8 +42,11 @@ public sealed partial class CombatEntryExitComponent
         }
         if (doingCloudTransition) return;
         doingCloudTransition = true;
+        var toKingdom = KingdomsStateContainer.IsInKingdoms && !forcedKingdomExit;
+        // the campaign's map has no music of its own
+        AudioManager.Instance?.PlayMusic(toKingdom ? MusicTypeID.Kingdoms : MusicTypeID.Fortress);
         Cover(TransitionString, ScreenTransitionType.CloudsWithText,
-            KingdomsStateContainer.IsInKingdoms && !forcedKingdomExit ? ReturnToKingdomView : () => UnloadScene(ReturnToFortressView));
+            toKingdom ? ReturnToKingdomView : () => UnloadScene(ReturnToFortressView));
     }
 
     void ReturnToKingdomView()

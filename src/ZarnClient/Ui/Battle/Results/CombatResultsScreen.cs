@@ -115,8 +115,11 @@ public sealed class CombatResultsScreen : FluidLayout
         if (attackerWon) AudioManager.Instance?.PlayUIAudio(starEarningClips[star]);
     }
 
-    /// <summary>Called by the animation while nobody knows yet who has won.</summary>
-    public void PlayDrumroll() => AudioManager.Instance?.PlayUIAudio(drumrollClip);
+    /// <summary>Called by the animation while nobody knows yet who has won. Whoever has left in the middle won't see it.</summary>
+    public void PlayDrumroll()
+    {
+        if (Outcome != CombatOutcome.InProgress) AudioManager.Instance?.PlayUIAudio(drumrollClip);
+    }
 
     /// <summary>
     /// Called by the animation when the outcome is shown. A draw has no sound, and whoever leaves a gatekeeper standing hasn't lost.
@@ -175,8 +178,6 @@ public sealed class CombatResultsScreen : FluidLayout
     {
         fsExitResultsButton.Clicked.Clear();
         proceed.Clicked.Clear();
-        // the campaign's map has no music of its own
-        AudioManager.Instance?.PlayMusic(KingdomsStateContainer.IsInKingdoms ? MusicTypeID.Kingdoms : MusicTypeID.Fortress);
         CombatExitEventFinishBattle.SendMessage();
     }
 
