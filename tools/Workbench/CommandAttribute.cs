@@ -16,5 +16,5 @@ sealed class CommandAttribute(string name, string purpose, string takes = "") : 
 
     public string Usage => $"./workbench {name} {takes}".TrimEnd();
 
-    public bool Understands(string option) => takes.Split(' ', '[', ']').Contains(option);
+    public bool Understands(string option) => takes.Split(' ', '[', ']', '|').Contains(option);
 }
