@@ -115,10 +115,11 @@ public sealed class CombatResultsScreen : FluidLayout
         if (attackerWon) AudioManager.Instance?.PlayUIAudio(starEarningClips[star]);
     }
 
-    /// <summary>Called by the animation while nobody knows yet who has won. Whoever has left in the middle won't see it.</summary>
+    /// <summary>Called by the animation while nobody knows yet who has won. Whoever has left or given up knows.</summary>
     public void PlayDrumroll()
     {
-        if (Outcome != CombatOutcome.InProgress) AudioManager.Instance?.PlayUIAudio(drumrollClip);
+        if (results.CompleteCondition is not (CombatCompleteCondition.Invalid or CombatCompleteCondition.Surrender))
+            AudioManager.Instance?.PlayUIAudio(drumrollClip);
     }
 
     /// <summary>
