@@ -47,7 +47,7 @@ static class Boosts
         var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);
         var closed = ui.Group(ui.Icon("lock", 62).Centered(), tellsLevel ? level : level.Hidden());
         var free = ui.Icon("plus", 54).Centered(0, -2);
-        var slot = ui.Block("night", ui.Group(icon.Named("icon"), free, closed).With(hop)).Sized(112, 118).Add(counter, ring.Hidden());
+        var slot = ui.Block("night", ui.Group(icon.Named("icon"), free, closed).With(hop)).Sized(112, 118).Add(ring.Hidden(), counter);
         return slot.With(new PlayBoostSlotView
         {
             button = slot.Button,
