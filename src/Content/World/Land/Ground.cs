@@ -129,7 +129,8 @@ static class Ground
     {
         var s = land.Shape;
         Hollow[] homes = [new(138, -33, 8, 5.4f), new(296, -58, 7, 4.8f)];
-        Cut(s, left, right, -Site.Crust, floor, 4, homes);
+        // a little higher than the crust ends, so that nobody looks between the two from above
+        Cut(s, left, right, -Site.Crust + 0.3f, floor, 4, homes);
         foreach (var home in homes) Burrow(land, home);
         Skeleton(s, 212, -43);
         Fossil(s, 74, -66, Face + 0.3f, 5.6f, 70);
