@@ -12,7 +12,7 @@ static class ServiceCommand
         "service",
         "plays a new player's first days through the game service",
         "[--seed N] [--days N | --kills N] [--data DIR] [--from TICKS] [--watched]",
-        Notes = "--kills kills it that often in the middle of a request, and checks what it has stored. The last two are for who dies.")]
+        Notes = "--kills kills it that often in the middle of a request, and checks what it has stored. Only it needs the last two.")]
     public static int Service(Arguments arguments)
     {
         Arena.LoadRules();
