@@ -70,6 +70,34 @@ public class DefenseTests : GameTest
     }
 
     [Fact]
+    public void ShotsOfTheLastVisitorDontCallTheNextOnes()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        var waves = new List<int>();
+        var challenge = Tables.Challenges.Rows.First(one => one.SpawnType == ChallengeSpawnType.WaveCompletion);
+        CombatEntryEventStartDefensiveBattle.SendMessage(challenge, 0);
+        CombatEventsChallengeWaveSpawned.AddListener(waves.Add);
+        PlayUntil(() => waves.Count == 1, "The first wave", seconds: 100);
+
+        var sim = Accessors.CombatSim!;
+        foreach (var fallen in sim.State.Attackers.Skip(1)) fallen.IsActive = false;
+        var shot = CombatEvents.CreateCombatant(new()
+        {
+            Rules = Tables.Projectiles.Rows[0],
+            Id = sim.CombatantFactory.NewId(),
+            Level = 1,
+            OwnerId = sim.State.Attackers[0].Id,
+            Node = sim.State.Attackers[0].Node,
+        })!;
+        PlayUntil(() => sim.State.AttackerCount == 1, "The last one of the first wave");
+        shot.IsActive = false;
+        var turn = sim.Turn;
+        PlayUntil(() => sim.Turn > turn + 3, "The next turns");
+        CombatEventsChallengeWaveSpawned.RemoveListener(waves.Add);
+        Assert.Equal([0], waves);
+    }
+
+    [Fact]
     public void TheNextOnesWaitUntilTheLastAreBeatenAndWhoeverHoldsOutIsPaid()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");

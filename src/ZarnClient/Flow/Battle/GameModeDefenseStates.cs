@@ -153,10 +153,11 @@ public sealed class GameModeDefenseState : GameModeBattleSimState
 
     void Spawn() => spawnQueueIndex = CombatEvents.CreateDefenseAttackerWaveAtPortal(portalIndex, challenge, currentWave, spawnQueueIndex);
 
-    /// <summary>Attackers who are just being removed still count.</summary>
+    /// <summary>Attackers who are just being removed still count, but not what they have shot.</summary>
     void OnRemoved(Combatant combatant)
     {
-        if (combatant.TeamId == Constants.AttackerTeamID && ZarnCore.Accessors.CombatSim!.State.AttackerCount <= 1) SpawnNextWave();
+        if (combatant is { TeamId: Constants.AttackerTeamID, IsTargetable: true } && ZarnCore.Accessors.CombatSim!.State.AttackerCount <= 1)
+            SpawnNextWave();
     }
 }
 
