@@ -10,10 +10,12 @@ namespace ZarnCore;
 public sealed partial class CombatEntryExitComponent
 {
     string TransitionString =>
-        IsCampaign ? "$SWITCH_TO_CAMPAIGN_MAP"
+        GoesOnAlongRoad ? "$SWITCH_TO_CAMPAIGN_MAP"
         : KingdomsStateContainer.IsInKingdoms ? "$SWITCH_TO_KINGDOMS"
         : IsReplay ? "$EXIT_REPLAY"
         : "$SWITCH_TO_FORTRESS";
+
+    bool GoesOnAlongRoad => IsCampaign && !YourFortressScreenFlow.AwaitsPlayer;
 
     public void FinishBattle() => FinishBattle(aborted: false);
 
@@ -75,7 +77,7 @@ public sealed partial class CombatEntryExitComponent
     /// </summary>
     void GoOn(Type home)
     {
-        if (CampaignLevel is { } level && !YourFortressScreenFlow.AwaitsPlayer) LoadBattleHUBScreen.GoToChapter(level.Chapter);
+        if (GoesOnAlongRoad) LoadBattleHUBScreen.GoToChapter(CampaignLevel!.Chapter);
         else if (!IsReplay || ReplayManagerComponent.Instance?.GoBack() != true) GameModeStateMachineContainer.SetNextState(home);
         CombatExitEventFinishBattleComplete.SendMessage();
     }
