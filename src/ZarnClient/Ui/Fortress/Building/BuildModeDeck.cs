@@ -36,6 +36,9 @@ public sealed class BuildModeDeck : Component
     public void OnSelectRooms() => Select(CardType.Room);
     public void OnSelectSpells() => Select(CardType.Spell);
 
+    /// <summary>Whether the item is of the kind that the player builds with now. Only those can be touched.</summary>
+    public bool IsOfSelectedKind(IBuildItem item) => CardUtilities.GetCardType(item) == selectedTab;
+
     /// <summary>
     /// Updates the cards after something was built or removed. While the deck is hidden, the update is postponed until it is shown.
     /// </summary>

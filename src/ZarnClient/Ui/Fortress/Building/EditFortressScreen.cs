@@ -284,7 +284,7 @@ public sealed class EditFortressScreen : GameScreen
     {
         if (type == InstantiationEvent.Type.Create)
         {
-            roomOverlayPool.Acquire(item, touchable: true);
+            roomOverlayPool.Acquire(item, cardList.IsOfSelectedKind(item));
             return;
         }
         if (roomOverlayPool.GetRoomOverlay(item) is { } overlay) roomOverlayPool.Release(overlay, static gone => gone.SetData(null, false));
