@@ -47,18 +47,19 @@ static class SendRaidParty
         visit.AnswerWith(party);
     }
 
-    /// <summary>The party arrives at once, for crowns.</summary>
+    /// <summary>The party arrives at once, for crowns: at its target, or at home.</summary>
     [Answers("BuyKingdomToken", ProfileShape.Core)]
     public static void BuyArrival(Visit visit, Fields request)
     {
         var party = Find(visit, request.Text("raidParty"));
-        if (party.Status == RaidPartyStatus.attacking)
+        if (party.Status is RaidPartyStatus.attacking or RaidPartyStatus.returning)
         {
             var seconds = Math.Max(0, (RaidParties.ArrivalOf(party) - visit.Now) / 1000 - SecondsOfGrace);
             var price = (int)Math.Ceiling(seconds * Tuning.Kingdom.CrownsPerMinuteToArriveNow / 60.0);
             if (price > request.Number("expectedCost")) throw new Refusal("HANDLED_COST_MISMATCH", $"arriving now costs {price} crowns");
             visit.Pay(CurrencyType.Crowns, price, $"arrival of {party.Id}");
-            Arrive(visit, party);
+            if (party.Status == RaidPartyStatus.returning) party.Status = RaidPartyStatus.home;
+            else Arrive(visit, party);
         }
         visit.AnswerWith(party);
     }

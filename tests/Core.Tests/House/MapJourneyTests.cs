@@ -52,8 +52,10 @@ public class MapJourneyTests : MapTest
         Assert.Equal(RaidPartyStatus.sieging, Kingdom.RaidParties!.Single().Status);
         Assert.InRange(crowns - Profile.Crowns, 1, 3);
         Ask(Backend.ReturnRaidParty(party.Id!));
-        Wait(TimeSpan.FromSeconds(party.TravelTime));
+        crowns = Profile.Crowns;
+        Ask(Backend.BuyKingdomToken(Profile.PlayerId!, party, true, 10));
         Assert.Empty(Kingdom.RaidParties!);
+        Assert.InRange(crowns - Profile.Crowns, 1, 3);
 
         var second = Send(NearestCamp())!;
         Wait(TimeSpan.FromSeconds(30));

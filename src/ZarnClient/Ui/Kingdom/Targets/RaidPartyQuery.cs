@@ -72,10 +72,10 @@ public sealed class RaidPartyQuery : Component
             Menu.Close<KingdomObjectQuery>();
             return;
         }
-        speedUpButton.SceneObject.SetActive(isFriendly && isFlying && !isReturning);
+        speedUpButton.SceneObject.SetActive(isFriendly && isFlying);
         cancelRaidButton.SceneObject.SetActive(isFriendly && !isReturning);
         startRaidButton.SceneObject.SetActive(isFriendly && !isFlying);
-        room.PreferredHeight = isFriendly && !isReturning ? WholeHeight : LineHeight;
+        room.PreferredHeight = isFriendly ? WholeHeight : LineHeight;
         if (isFlying) ShowJourney(left, isReturning);
         else
         {
