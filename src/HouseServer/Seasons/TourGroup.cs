@@ -48,7 +48,10 @@ static class TourGroup
             var dice = visit.Chance.For("tour", own.Season * 1000L + bracket.BracketId, other);
             var eagerness = 0.02 + Math.Pow(dice.Share(), 2.2);
             var medals = (int)(MedalsAWeek * (1 + 0.2 * bracket.Title) * eagerness * Math.Pow(gone, 0.7 + 0.7 * dice.Share()));
-            var entry = Leaderboards.EntryOf(visit, visit.Rivals.At(Rivals.Anybody(dice), visit.Now));
+            Rival rival;
+            do rival = visit.Rivals.At(Rivals.Anybody(dice), visit.Now);
+            while (entries.Exists(known => known.PlayerId == rival.Id));
+            var entry = Leaderboards.EntryOf(visit, rival);
             (entry.Medals, entry.AttackWins, entry.DefenseWins) = (medals, medals / MedalsAWin, medals / 60);
             entries.Add(entry);
         }

@@ -76,6 +76,20 @@ public class TourTests : HouseTest
     }
 
     [Fact]
+    public void NobodyIsTwiceInAGroup()
+    {
+        SignIn();
+        House.Profile!.Level = 6;
+        Ask(Backend.ChangeFeatureStatus("seasons", true));
+        WinARaid();
+        for (var group = 1; group <= 20; group++)
+        {
+            House.Profile.SeasonTourBracket.BracketId = group;
+            Assert.Distinct(Ask(Backend.GetLeaderboardEntries(LeaderboardType.Bracket, -1, "")).Entries.Select(entry => entry.PlayerId));
+        }
+    }
+
+    [Fact]
     public void TheBestOfTheWorldAreInTheHighestLeague()
     {
         SignIn();
