@@ -200,6 +200,7 @@ public sealed class SeasonsScreen : GameScreen
         {
             var answer = await House.WhileHandsAreTied(service => service.GetGuildLeaderboardEntries());
             if (!IsRunning || content != ActiveContent || answer.BaseResponse is { HasErrors: true }) return;
+            seasonView.SetActive(true);
             podium.Show(answer.Entries, static (place, guild) => place.SetData(guild));
             board.Show(answer.Entries, answer.ThisGuildEntry, beginsAtOwn: false, (one, other) => one.Hash == other.Hash,
                 (row, guild, isOwn) => row.SetData(guild, isOwn), stays);
