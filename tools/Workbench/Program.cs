@@ -42,7 +42,7 @@ static class Program
                 throw new UsageException($"there is no {unknown}");
             return run(new(words));
         }
-        catch (Exception mistake) when (mistake is UsageException or FileNotFoundException or FormatException)
+        catch (UsageException mistake)
         {
             Console.Error.WriteLine(mistake.Message);
             Console.Error.WriteLine(command.Usage);

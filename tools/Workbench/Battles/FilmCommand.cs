@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Engine.Desktop.Drawing;
 using ZarnCore;
@@ -21,15 +20,13 @@ static class FilmCommand
         var hold = arguments.Word(0, "the hold's name");
         var folder = arguments["png"] ?? throw new UsageException("--png is missing");
         Arena.Hold(hold);
-        var every = float.Parse(arguments["every"] ?? "5", CultureInfo.InvariantCulture);
-        var size = (arguments["size"] ?? "1280x720").Split('x').Select(int.Parse).ToArray();
+        var every = arguments.Fraction("every", 5);
+        var (width, height) = arguments.Size(1280, 720);
         using var battle = new SeenBattle(
-            Enum.Parse<DrawingClass>(arguments["drawing"] ?? "High", ignoreCase: true), size[0], size[1],
+            arguments.Choice("drawing", DrawingClass.High), width, height,
             hold, arguments.Number("level", StoredHolds.LevelOf(hold)), arguments["party"] ?? "starter", arguments["heroes"]);
         var (next, time) = ((float)arguments.Number("from", 0), 0f);
-        battle.Begin(
-            Step, arguments["portal"] is null ? null : arguments.Number("portal", 0),
-            float.Parse(arguments["health"] ?? "100", CultureInfo.InvariantCulture));
+        battle.Begin(Step, arguments["portal"] is null ? null : arguments.Number("portal", 0), arguments.Fraction("health", 100));
         var cards = arguments["cards"] == "none" ? null : new CardPlayer();
         (next, time) = (arguments.Number("from", 0), 0);
         for (var end = arguments.Number("seconds", 90); time < end && !SeenBattle.IsOver;)
@@ -46,7 +43,7 @@ static class FilmCommand
             var camera = Engine.Graphics.World.Camera!;
             var seen = camera.FieldOfView;
             camera.FieldOfView = seen * 1.25f;
-            using var still = new WorldRenderer(DrawingClass.Still, size[0], size[1]);
+            using var still = new WorldRenderer(DrawingClass.Still, width, height);
             still.Draw(Engine.Graphics.World.Stage, camera, time);
             camera.FieldOfView = seen;
             return still.Read();

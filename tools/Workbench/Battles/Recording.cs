@@ -28,6 +28,7 @@ sealed record Recording(string Rules, int Seed, Fighter Attacker, Fighter Defend
 
     public static Recording Load(string file)
     {
+        if (!File.Exists(file)) throw new RecordingRefusedException("there is no such file");
         if (File.ReadAllText(file).Split('\n') is not [var sum, var content] || sum != SumOf(content))
             throw new RecordingRefusedException("the recording is cut short or was altered");
         var recording = JsonSerializer.Deserialize<Recording>(content)!;

@@ -71,10 +71,12 @@ sealed class SeenBattle(
     void TakeParty(PlayerProfile profile)
     {
         bool IsHero(int card) => Tables.Cards[card].Type == CardType.Hero;
-        int CardOf(int hero) => Tables.Cards.Rows.First(row => row.Type == CardType.Hero && row.TargetId == hero).Id;
+        int CardOf(string hero) =>
+            Tables.Cards.Rows.FirstOrDefault(row => row.Type == CardType.Hero && $"{row.TargetId}" == hero)?.Id
+            ?? throw new UsageException($"there is no hero {hero}");
         var fighter = Arena.Attacker(level, party);
         var deck = fighter.Deck;
-        if (heroes is not null) deck = [.. heroes.Split(',').Select(int.Parse).Select(CardOf), .. deck.Where(card => !IsHero(card))];
+        if (heroes is not null) deck = [.. heroes.Split(',').Select(CardOf), .. deck.Where(card => !IsHero(card))];
         var lent = (fighter with
         {
             Deck = deck,

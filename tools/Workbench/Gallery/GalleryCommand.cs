@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Content.Gallery;
 using Engine;
@@ -27,17 +26,12 @@ static class GalleryCommand
     {
         var names = arguments.Has("all") ? [.. Templates.Names.Order()] : arguments.Words.SelectMany(Called).ToArray();
         if (names.Length == 0) throw new UsageException("missing: the template's name");
-        if ((arguments["size"] ?? "1920x1080").Split('x') is not [var across, var down]
-            || !int.TryParse(across, out var width)
-            || !int.TryParse(down, out var height))
-        {
-            throw new UsageException("--size takes a width and a height, as 1920x1080");
-        }
+        var (width, height) = arguments.Size(1920, 1080);
         SpeakEnglish();
         Battles.Arena.LoadRules();
         if (arguments["png"] is not { } folder) return ShowInWindow(names, width, height);
 
-        var seconds = float.Parse(arguments["seconds"] ?? "1", CultureInfo.InvariantCulture);
+        var seconds = arguments.Fraction("seconds", 1);
         using var window = new HiddenWindow();
         using var renderer = new FrameRenderer(DrawingClass.High, intoPicture: true);
         Screen.Resize(width, height);

@@ -9,7 +9,7 @@ static class TextsCommand
     const float FrameSeconds = 1 / 30f;
 
     /// <summary>A wide one, and one of the most narrow.</summary>
-    static readonly string[] Windows = ["1280x720", "1024x768", "960x1040"];
+    static readonly (int Width, int Height)[] Windows = [(1280, 720), (1024, 768), (960, 1040)];
 
     [Command(
         "texts",
@@ -18,6 +18,7 @@ static class TextsCommand
         Notes = "It tries all languages and windows, unless some are named.")]
     public static int Find(Arguments arguments)
     {
+        var windows = arguments["size"] is null ? Windows : [arguments.Size(0, 0)];
         var texts = GalleryCommand.SpeakEnglish();
         Battles.Arena.LoadRules();
         var screens = Templates.Names.Order().Where(name => Templates.Find(name)?.Transform is RectTransform).ToList();
@@ -28,14 +29,13 @@ static class TextsCommand
         foreach (var language in languages.Count > 0 ? languages : [.. TextPacker.Languages])
         {
             texts.Populate(language);
-            foreach (var size in arguments["size"] is { } chosen ? [chosen] : Windows)
+            foreach (var (width, height) in windows)
             {
-                var sides = size.Split('x').Select(int.Parse).ToArray();
-                Screen.Resize(sides[0], sides[1]);
+                Screen.Resize(width, height);
                 foreach (var screen in screens)
                 {
                     foreach (var text in FaultsOn(screen))
-                        if (found.Add($"{screen}: {text}")) Console.WriteLine($"{language} {size} {screen}: {text}");
+                        if (found.Add($"{screen}: {text}")) Console.WriteLine($"{language} {width}x{height} {screen}: {text}");
                 }
             }
         }

@@ -16,12 +16,13 @@ static class CampaignCommand
     public static int Draw(Arguments arguments)
     {
         var file = arguments["png"] ?? throw new UsageException("--png is missing");
-        var chapter = int.Parse(arguments.Words.ElementAtOrDefault(0) ?? "1") - 1;
-        var size = (arguments["size"] ?? "1280x720").Split('x').Select(int.Parse).ToArray();
-        var drawing = Enum.Parse<DrawingClass>(arguments["drawing"] ?? "High", ignoreCase: true);
-        using var game = new GameRun(drawing, size[0], size[1], "level5");
+        if (!int.TryParse(arguments.Words.FirstOrDefault() ?? "1", out var number)) throw new UsageException("chapters have numbers");
+        var chapter = number - 1;
+        var (width, height) = arguments.Size(1280, 720);
+        var drawing = arguments.Choice("drawing", DrawingClass.High);
+        using var game = new GameRun(drawing, width, height, "level5");
         if (chapter < 0 || chapter >= Tables.Chapters.Count) throw new UsageException($"there are {Tables.Chapters.Count} chapters");
-        Win(chapter, int.Parse(arguments["won"] ?? "3"));
+        Win(chapter, arguments.Number("won", 3));
         Open(chapter);
         game.Draw();
         if (!arguments.Has("bare"))
@@ -29,7 +30,7 @@ static class CampaignCommand
             game.Read().Save(file);
             return 0;
         }
-        using var renderer = new WorldRenderer(drawing, size[0], size[1]);
+        using var renderer = new WorldRenderer(drawing, width, height);
         renderer.Draw(Staged.Stage, Staged.Camera!, 3);
         renderer.Read().Save(file);
         Console.Error.WriteLine($"{renderer.DrawCalls} draw calls, {renderer.Triangles} triangles");

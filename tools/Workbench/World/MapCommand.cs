@@ -24,12 +24,12 @@ static class MapCommand
     public static int Draw(Arguments arguments)
     {
         var folder = arguments["png"] ?? throw new UsageException("--png is missing");
-        var size = (arguments["size"] ?? "1280x720").Split('x').Select(int.Parse).ToArray();
-        var drawing = Enum.Parse<DrawingClass>(arguments["drawing"] ?? "High", ignoreCase: true);
-        using var game = new GameRun(drawing, size[0], size[1], arguments["hold"] ?? "level5");
+        var (width, height) = arguments.Size(1280, 720);
+        var drawing = arguments.Choice("drawing", DrawingClass.High);
+        using var game = new GameRun(drawing, width, height, arguments["hold"] ?? "level5");
         Enter();
-        if (arguments["at"]?.Split(',').Select(int.Parse).ToArray() is [var x, var y]) KingdomMapHelper.SetCameraLocation(new Int2(x, y));
-        if (arguments["raid"]?.Split(',').Select(int.Parse).ToArray() is [var column, var row]) SendParty(new(column, row));
+        if (arguments.Hex("at") is var (x, y)) KingdomMapHelper.SetCameraLocation(new Int2(x, y));
+        if (arguments.Hex("raid") is var (column, row)) SendParty(new(column, row));
         foreach (var view in (arguments.Words.ElementAtOrDefault(0) ?? "far,near,close").Split(','))
         {
             Zoom(Views.GetValueOrDefault(view));
@@ -40,7 +40,7 @@ static class MapCommand
                 game.Read().Save(picture);
                 continue;
             }
-            using var renderer = new WorldRenderer(drawing, size[0], size[1]);
+            using var renderer = new WorldRenderer(drawing, width, height);
             renderer.Draw(Staged.Stage, Staged.Camera!, 3);
             renderer.Read().Save(picture);
             Console.Error.WriteLine($"{view}: {renderer.DrawCalls} draw calls, {renderer.Triangles} triangles");

@@ -17,7 +17,7 @@ static class SightCommand
         var name = arguments.Word(0, "the place's name");
         var (attribute, furnish) = Pieces.Of<SightAttribute, Room>().FirstOrDefault(sight => sight.Attribute.Name == name);
         if (attribute is null) throw new UsageException("there is no such place");
-        var size = (arguments["size"] ?? "1600x780").Split('x').Select(int.Parse).ToArray();
+        var (width, height) = arguments.Size(1600, 780);
         using var window = new HiddenWindow();
         var room = new Room(attribute.Width, attribute.Height, 1);
         furnish(room);
@@ -34,14 +34,14 @@ static class SightCommand
         }
         Host.Frame(0.00001f);
         // neither the frame of the front nor what is beside it can be seen
-        var aspect = size[0] / (float)size[1];
+        var aspect = width / (float)height;
         var seen = MathF.Min(high - 2.4f, (wide - 3) / aspect);
         var distance = seen / 2 / MathF.Tan(lens * MathF.PI / 360);
         var camera = new Camera { FieldOfView = lens, Far = distance * 4 };
         new SceneObject("camera").With(camera);
         camera.Transform.Position = new(wide / 2, seen / 2 + 0.4f, -distance);
         Engine.Graphics.World.Stage.Air = new() { ShadowCentre = new(wide / 2, high / 2, 6), ShadowRadius = wide / 2 + 20 };
-        using var renderer = new WorldRenderer(DrawingClass.Still, size[0], size[1]);
+        using var renderer = new WorldRenderer(DrawingClass.Still, width, height);
         renderer.Draw(Engine.Graphics.World.Stage, camera, 0);
         renderer.Read().Save(arguments["png"] ?? throw new UsageException("--png is missing"));
         return 0;

@@ -20,7 +20,7 @@ static class TitleCommand
     public static int Draw(Arguments arguments)
     {
         var file = arguments["png"] ?? throw new UsageException("--png is missing");
-        var size = (arguments["size"] ?? "2560x1440").Split('x').Select(int.Parse).ToArray();
+        var (width, height) = arguments.Size(2560, 1440);
         Gallery.GalleryCommand.SpeakEnglish();
         Battles.Arena.LoadRules();
         using var window = new HiddenWindow();
@@ -42,7 +42,7 @@ static class TitleCommand
         HoldScene.Pass(2);
         // the doors' numbers are for those who plan a raid
         foreach (var sign in Staged.Stage.Renderers.Select(one => one.SceneObject).Where(IsOnSign).ToList()) sign.SetActive(false);
-        using var renderer = new WorldRenderer(DrawingClass.Still, size[0], size[1]);
+        using var renderer = new WorldRenderer(DrawingClass.Still, width, height);
         renderer.Draw(Staged.Stage, Staged.Camera!, 3);
         renderer.Read().Save(file);
         return 0;
