@@ -10,6 +10,7 @@ static class RulesPacker
     public static void Pack(PackingRun run)
     {
         var catalogue = new Catalogue(run.Sources);
+        // refuses a number that two things of a kind have
         foreach (var kinds in (string[][])[CharacterRows.Kinds, ObjectRows.Kinds, RoomRows.Kinds, ["spell"], ["building"]])
             Catalogue.By(entry => $"number {entry.NeededId}", catalogue.Of(kinds), entry => entry);
         var cards = new CardIds();
