@@ -69,8 +69,8 @@ static class AllGuilds
         WeeklyGuildVault.Fill(visit, file);
         if (own is not null && guild.MemberRanks.ContainsKey(own))
         {
-            guild.GateKeeper1 = GateKeepers.DamageOf(visit, guild, EventType.GateKeeper1);
-            guild.GateKeeper2 = GateKeepers.DamageOf(visit, guild, EventType.GateKeeper2);
+            guild.GateKeeper1 = GateKeepers.DamageOf(visit, file, EventType.GateKeeper1);
+            guild.GateKeeper2 = GateKeepers.DamageOf(visit, file, EventType.GateKeeper2);
         }
         return guild;
     }

@@ -27,6 +27,9 @@ sealed class StoredGuild
     /// <summary>How many quarters of a gatekeeper's health the wall last told of, by seasons.</summary>
     public Dictionary<int, int> Sieges { get; set; } = [];
 
+    /// <summary>When it broke the first gate, or 0 if that was before the player came.</summary>
+    public long FirstGateBroken { get; set; }
+
     /// <summary>Computed players whom the player has invited, and when they will answer.</summary>
     public Dictionary<string, long> Invited { get; set; } = [];
 }

@@ -16,7 +16,7 @@ static class GateKeeperBoards
         if (!IsKnown(season, visit.Now)) return;
         var score = GateKeepers.ScoreOf(visit, season);
         visit.Answer["guildDamageDone"] =
-            visit.Profile.Guild?.Hash is null ? 0 : GateKeepers.DamageOf(visit, AllGuilds.Own(visit).Guild, season);
+            visit.Profile.Guild?.Hash is null ? 0 : GateKeepers.DamageOf(visit, AllGuilds.Own(visit), season);
         visit.Answer["seasonInfo"] = new
         {
             score.DamageDone,
@@ -31,8 +31,8 @@ static class GateKeeperBoards
     public static void Second(Visit visit, Fields request) => Answer(visit, request.Number("seasonId"), "gateKeeper2");
 
     /// <summary>The place of a guild among all guilds.</summary>
-    public static int RankOf(Visit visit, Guild guild, int season) =>
-        Guilds(visit, season).FindIndex(entry => entry.Hash == guild.Hash) + 1;
+    public static int RankOf(Visit visit, StoredGuild guild, int season) =>
+        Guilds(visit, season).FindIndex(entry => entry.Hash == guild.Guild.Hash) + 1;
 
     static void Answer(Visit visit, int season, string boss)
     {
@@ -42,8 +42,8 @@ static class GateKeeperBoards
         if (visit.Profile.Guild?.Hash is not { } own) return;
         var place = guilds.FindIndex(entry => entry.Hash == own);
         visit.Answer[$"{boss}ThisPlayerGuildNeighbors"] = guilds.Skip(place - Around).Take(2 * Around + 1);
-        var guild = AllGuilds.Own(visit).Guild;
-        visit.Answer[$"{boss}ThisPlayerWithinGuildAll"] = guild.MemberRanks.Keys
+        var guild = AllGuilds.Own(visit);
+        visit.Answer[$"{boss}ThisPlayerWithinGuildAll"] = guild.Guild.MemberRanks.Keys
             .Select(member => (Id: member, Damage: GateKeepers.DamageOf(visit, guild, member, season, visit.Now)))
             .OrderByDescending(member => member.Damage).ThenBy(member => member.Id, StringComparer.Ordinal)
             .Select((member, place) => new BossLeaderboardEntryPlayer
@@ -66,7 +66,7 @@ static class GateKeeperBoards
                 Hash = file.Guild.Hash,
                 GuildName = file.Guild.Name,
                 Banner = file.Guild.Banner,
-                DamageDone = GateKeepers.DamageOf(visit, file.Guild, season),
+                DamageDone = GateKeepers.DamageOf(visit, file, season),
                 MapId = JoinKingdomMap.MapId,
             })
             .OrderByDescending(guild => guild.DamageDone).ThenBy(guild => guild.Hash, StringComparer.Ordinal).ToList();

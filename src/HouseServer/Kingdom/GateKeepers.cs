@@ -84,14 +84,14 @@ static class GateKeepers
     {
         foreach (var kind in new[] { EventType.GateKeeper1, EventType.GateKeeper2 })
         {
-            if (SeasonCalendar.Current(kind, at) is not { } season || !MayFight(file.Guild, kind)) continue;
+            if (SeasonCalendar.Current(kind, at) is not { } season || !MayFight(file, season)) continue;
             var isFirst = kind == EventType.GateKeeper1;
             if (!file.Sieges.TryGetValue(season, out var told))
             {
                 file.Sieges[season] = told = Quarters;
                 GuildWall.Write(visit, file, at, isFirst ? WallMessageType.GateKeeperStarted : WallMessageType.GateKeeper2Started, null);
             }
-            var left = FullHealth(kind) - DamageOf(visit, file.Guild, season, at);
+            var left = FullHealth(kind) - DamageOf(visit, file, season, at);
             var quarters = (int)Math.Ceiling((double)left * Quarters / FullHealth(kind));
             for (; told > quarters; file.Sieges[season] = --told)
             {
@@ -104,11 +104,12 @@ static class GateKeepers
                     continue;
                 }
                 var lands = file.Guild.UnlockedBiome;
+                if (lands < 2) file.FirstGateBroken = at;
                 file.Guild.UnlockedBiome = isFirst ? Math.Max(lands, 2) : Math.Clamp(lands + 1, 3, HighestLand);
                 GuildWall.Write(
                     visit, file, at,
                     isFirst ? WallMessageType.GateKeeperDefeated : WallMessageType.GateKeeper2Defeated,
-                    new GuildWallMessageBossDefeated { GuildRank = GateKeeperBoards.RankOf(visit, file.Guild, season) });
+                    new GuildWallMessageBossDefeated { GuildRank = GateKeeperBoards.RankOf(visit, file, season) });
             }
         }
     }
@@ -117,7 +118,7 @@ static class GateKeepers
     public static void TellAbsence(Visit visit)
     {
         if (visit.Profile.Guild?.Hash is null || SeasonCalendar.Current(EventType.GateKeeper1, visit.Now) is not { } season) return;
-        var guild = AllGuilds.Own(visit).Guild;
+        var guild = AllGuilds.Own(visit);
         var (before, now) = (DamageOf(visit, guild, season, visit.Notes.LastSeen), DamageOf(visit, guild, season));
         if (now > before) visit.Away.Add(new() { Name = WYWAEventType.gateKeeper1DamageDone, OldValue = before, NewValue = now - before });
     }
@@ -131,33 +132,35 @@ static class GateKeepers
     }
 
     /// <summary>What the guild has done to the giant in the season that takes place, or took place last.</summary>
-    public static GateKeeper1 DamageOf(Visit visit, Guild guild, EventType kind) =>
+    public static GateKeeper1 DamageOf(Visit visit, StoredGuild guild, EventType kind) =>
         new() { Damage = DamageOf(visit, guild, SeasonCalendar.Latest(kind, visit.Now)) };
 
-    public static int DamageOf(Visit visit, Guild guild, int season, long? at = null) =>
+    public static int DamageOf(Visit visit, StoredGuild guild, int season, long? at = null) =>
         Math.Min(
             FullHealth(SeasonCalendar.KindOf(season)),
-            guild.MemberRanks.Keys.Sum(member => DamageOf(visit, guild, member, season, at ?? visit.Now)));
+            guild.Guild.MemberRanks.Keys.Sum(member => DamageOf(visit, guild, member, season, at ?? visit.Now)));
 
     /// <summary>Computed players do their share in the course of the season.</summary>
-    public static int DamageOf(Visit visit, Guild guild, string member, int season, long at)
+    public static int DamageOf(Visit visit, StoredGuild guild, string member, int season, long at)
     {
         if (member == visit.Profile.PlayerId) return ScoreOf(visit, season).DamageDone;
-        if (!MayFight(guild, SeasonCalendar.KindOf(season)) || visit.Rivals.Named(member, visit.Now) is not { } rival) return 0;
+        if (!MayFight(guild, season) || visit.Rivals.Named(member, visit.Now) is not { } rival) return 0;
         var dice = visit.Chance.For("siege", rival.Number, season);
         var final = dice.Between(LeastDamage, MostDamage) * (SeasonCalendar.KindOf(season) == EventType.GateKeeper1 ? 1 : 2);
         return (int)(final * Math.Pow(SeasonCalendar.ShareGone(season, at), 0.7 + 0.7 * dice.Share()));
     }
 
     /// <summary>The second gatekeeper stands in the land that opens when the first one falls.</summary>
-    static bool MayFight(Guild guild, EventType kind) => kind == EventType.GateKeeper1 || guild.UnlockedBiome > 1;
+    static bool MayFight(StoredGuild guild, int season) =>
+        SeasonCalendar.KindOf(season) == EventType.GateKeeper1
+        || guild.Guild.UnlockedBiome > 1 && SeasonCalendar.EndOf(season) > guild.FirstGateBroken;
 
     public static GateKeeperScore ScoreOf(Visit visit, int season) => visit.Score<GateKeeperScore>(season) ?? new();
 
     public static int FullHealth(EventType kind) => Tuning.GateKeepers.Of(kind).Health;
 
     static int HealthLeft(Visit visit, int season) =>
-        FullHealth(SeasonCalendar.KindOf(season)) - DamageOf(visit, AllGuilds.Own(visit).Guild, season);
+        FullHealth(SeasonCalendar.KindOf(season)) - DamageOf(visit, AllGuilds.Own(visit), season);
 
     static int RaidsToday(Visit visit, int season) => ScoreOf(visit, season).Raids.GetValueOrDefault(Today(visit));
 

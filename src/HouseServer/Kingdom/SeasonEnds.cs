@@ -26,7 +26,7 @@ static class SeasonEnds
             score.Rewarded = true;
             visit.KeepScore(season, score);
             if (score.DamageDone > 0 && visit.Profile.Guild?.Hash is not null)
-                Award(visit, season, GateKeeperBoards.RankOf(visit, AllGuilds.Own(visit).Guild, season));
+                Award(visit, season, GateKeeperBoards.RankOf(visit, AllGuilds.Own(visit), season));
         }
     }
 

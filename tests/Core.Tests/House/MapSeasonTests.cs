@@ -104,6 +104,22 @@ public class MapSeasonTests : MapTest
     }
 
     [Fact]
+    public void WhatAGuildCouldNotFightItHasNotHurtLater()
+    {
+        PassTime(TimeSpan.FromDays(10));
+        Join(level: 10);
+        JoinAGuild(guild => guild.UnlockedBiome == 1);
+        var season = SeasonRecord(SeasonPlacement.Current, EventType.GateKeeper2).SeasonId;
+        PassTime(TimeSpan.FromDays(9));
+        SignIn();
+        Ask(Backend.GetGuildWallMessages(Profile.Guild!.Hash!, 1, 0));
+        SignIn();
+        Assert.Equal((2, 0), (Profile.Guild!.UnlockedBiome, Profile.Guild.GateKeeper2!.Damage));
+        var board = Ask(Backend.GetGateKeeper2Leaderboard(season)).GateKeeperTop200Guild;
+        Assert.Equal(0, board.Single(entry => entry.Hash == Profile.Guild.Hash).DamageDone);
+    }
+
+    [Fact]
     public void WhoeverStaysInTheGameSeesAGateKeeperWakeAndFallAsleep()
     {
         Join(level: 10);
@@ -146,10 +162,10 @@ public class MapSeasonTests : MapTest
     KingdomMapLeaderboardEntriesResponse Board(KingdomGamesLeaderboardType type) =>
         Ask(Backend.GetKingdomGamesLeaderboardEntries(type));
 
-    void JoinAGuild()
+    void JoinAGuild(Predicate<Guild>? wanted = null)
     {
         var query = new GuildSearchQuery { JoinMethod = "auto", MaxMembers = 25, Limit = 30, RegionId = -1 };
-        var guild = Ask(Backend.SearchGuilds(query)).Guilds[0];
+        var guild = Ask(Backend.SearchGuilds(query)).Guilds.First(found => wanted?.Invoke(found) != false);
         Ask(Backend.JoinGuild(guild.Hash!));
         Assert.NotNull(Profile.Guild);
     }
