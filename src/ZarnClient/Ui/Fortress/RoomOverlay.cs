@@ -60,7 +60,8 @@ public sealed class RoomOverlay : Component
         if (item is ISpell && CardUtilities.FindCard(item) is not null)
         {
             spellPicture.Show(CardUtilities.GetCardId(item));
-            spellLevel.Text = $"{CardUtilities.GetDisplayLevel(item)}";
+            // the card may have been upgraded since the spell was placed
+            spellLevel.Text = $"{SelectedRoomInfo.GetCard(item)?.DisplayLevel ?? CardUtilities.GetDisplayLevel(item)}";
         }
         UpdateSpellIconVisibility();
         reselect |= enable && RoomSelectionComponent.Instance?.Selected == item;
