@@ -17,7 +17,7 @@ public sealed class AudioTrigger(params ClipData[] clipData) : Component
     public bool followsTransform = true;
     public bool stopOnDisable;
 
-    /// <summary>Whether another sound follows each one.</summary>
+    /// <summary>Whether another sound follows each one. Those of the interface are played once.</summary>
     public bool playOnComplete;
 
     public bool stopOnBattleComplete;
@@ -34,7 +34,7 @@ public sealed class AudioTrigger(params ClipData[] clipData) : Component
         var sound = clipData[playingIndex];
         (sound.MinDistance, sound.MaxDistance) = (minDistance ?? sound.MinDistance, maxDistance ?? sound.MaxDistance);
         Action? next = playOnComplete ? PlayAgain : null;
-        if (IsOfInterface) audio.PlayUIAudio(sound, followsTransform ? Transform : null, next);
+        if (IsOfInterface) audio.PlayUIAudio(sound, followsTransform ? Transform : null);
         else if (followsTransform) audio.Play3dSFX(sound, Transform, next);
         else audio.Play3dSFX(sound, Transform.Position, next);
     }
