@@ -10,11 +10,11 @@ static class DonateCards
     public static void Donate(Visit visit, Fields request)
     {
         var (file, player) = (AllGuilds.Own(visit), visit.Profile);
-        WeeklyGuildVault.Fill(visit, file);
-        if (file.Guild.GuildVault is not { CreatedTs: > 0 } chest || chest.Tier >= GuildUtilities.MaxGuildVaultTier)
-            throw Refusal.TooLate("the chest is closed or full");
         foreach (var gift in request.Objects("cardsToDonate"))
         {
+            WeeklyGuildVault.Fill(visit, file);
+            if (file.Guild.GuildVault is not { CreatedTs: > 0 } chest || chest.Tier >= GuildUtilities.MaxGuildVaultTier)
+                throw Refusal.TooLate("the chest is closed or full");
             var (cardId, count) = (gift.Number("cardId"), gift.Number("count"));
             if (player.GetPlayerCard(cardId) is not { } card || count < 1 || card.Count < count)
                 throw Refusal.BadData($"{count} copies of card {cardId} aren't there");

@@ -211,6 +211,10 @@ public class GuildTests : HouseTest
         Assert.False(Ask(Backend.KickPlayerFromGuild(guild.Hash!, generous)).BaseResponse.HasErrors);
         Assert.Equal(needed - 60, Given());
 
+        // whatever comes together counts together
+        var half = new { card.CardId, count = 20 };
+        House.Answer(ServiceRequest.Event("DonateGuildVault", new { data = new { cardsToDonate = new[] { half, half } } }));
+        Assert.Equal(450, House.Profile.GetPlayerCard(card.CardId)!.Count);
         Give(30);
         Assert.Equal((420, GuildUtilities.MaxGuildVaultTier), (Player.GetPlayerCard(card.CardId)!.Count, Player.Guild.GuildVault!.Tier));
 
