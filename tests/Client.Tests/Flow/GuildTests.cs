@@ -111,6 +111,22 @@ public class GuildTests : GameTest
     }
 
     [Fact]
+    public void WhatTheGuildMayNotReadCanBeWrittenAnew()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        ZarnClient.House.Service.JoinGuild(Player.GuildInvites![0].GuildId!);
+        PlayUntil(() => Player.Guild is not null, "The guild");
+        GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeGuildState));
+        PlayUntil(() => Menu.Screen is GuildScreen { IsInShownState: true }, "The guild screen");
+        var wall = ((GuildScreen)Menu.Screen!).myGuild;
+        wall.messageInputField.Text = "What a bastard of a gong";
+        wall.postButton.Clicked.Send();
+        Assert.Equal("", wall.messageInputField.Text);
+        PlayUntil(() => GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The refusal");
+        Assert.Equal("What a bastard of a gong", wall.messageInputField.Text);
+    }
+
+    [Fact]
     public void TheHighestInRankWhoIsThereLeadsNext()
     {
         var guild = new Guild

@@ -19,6 +19,12 @@ public partial class FluidInputField : InputField
         dynamicTextDisplay.Text = plain ? "" : text;
     }
 
+    /// <summary>What was sent in vain can be changed and sent again, unless the player writes something else already.</summary>
+    public void GiveBack(string text)
+    {
+        if (Text.Length == 0) Text = text;
+    }
+
     protected override string Accept(string written) => Markup().Replace(Unwritable().Replace(written, ""), "");
 
     protected override void OnTextChanged() => SetTextDisplay(Text);

@@ -146,6 +146,7 @@ public sealed class GlobalChatView : Component
         if (answer.MessageTooLong || answer.Banned)
         {
             polling = false;
+            messageInputField.GiveBack(text);
             await Menu.Tell("$TEXT_CHAT_MESSAGE_ERROR_TITLE", ReasonFor(answer, text));
             return;
         }

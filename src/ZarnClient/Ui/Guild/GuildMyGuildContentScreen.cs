@@ -210,7 +210,7 @@ public sealed class GuildMyGuildContentScreen : Component
         messageInputField.Text = "";
         // the player may want to write another message
         messageInputField.Focus();
-        House.Agrees(await House.Service.PostGuildWallMessage(guild, text, false), PostingErrors);
+        if (!House.Agrees(await House.Service.PostGuildWallMessage(guild, text, false), PostingErrors)) messageInputField.GiveBack(text);
     }
 
     /// <summary>A leader hands the guild to somebody else before he goes.</summary>
