@@ -1,8 +1,10 @@
 using Client.Tests.Flow;
 using Engine;
 using TolmCommon.Client;
+using ZarnClient;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend.Model;
 using Modes = ZarnCore.GameModes;
 
 namespace Client.Tests.Campaign;
@@ -33,6 +35,27 @@ public class CampaignMapTests : GameTest
             }
             screen.Close();
         }
+    }
+
+    [Fact]
+    public void TheNextLevelCallsAgainWhenTheChaptersVaultIsOpen()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        var chapters = CampaignUtilities.GetAvailableChapterOverviews();
+        var vaults = LocalPlayer.LocalProfile.Vaults;
+        var vault = new Vault { Id = "stars", Type = VaultType.Campaign, ContextualData = chapters[0].Chapter.Reward!.Id };
+        vaults.Add(vault);
+        Menu.Open<CampaignMapScreen>(map => map.SetData(chapters, 0));
+        var screen = GameMenu.Instance!.GetLayout<CampaignMapScreen>();
+        PlayUntil(() => screen is { MapLoaded: true, IsTransitioning: false }, "The map");
+        Assert.DoesNotContain(screen.levelOverlayPool.Allocated, level => level.IsNext);
+
+        Menu.Open<SeasonsScreen>();
+        PlayUntil(() => !screen.IsInShownState, "Another screen");
+        vaults.Remove(vault);
+        Menu.Screen!.Close();
+        PlayUntil(() => screen is { IsInShownState: true, IsTransitioning: false }, "The map again");
+        Assert.Single(screen.levelOverlayPool.Allocated, level => level.IsNext);
     }
 
     static FluidButton? Under(RectTransform piece) =>

@@ -40,6 +40,9 @@ public sealed class CampaignMapLevelOverlay : FluidButton
     /// <summary>Whether the player can win the level next.</summary>
     public bool IsNext => play.SceneObject.ActiveSelf;
 
+    IEnumerable<Vault> WaitingVaults => LocalPlayer.LocalProfile.Vaults.Where(one =>
+        one.Type == VaultType.Campaign && Tables.CampaignRewards.Find(one.ContextualData)?.ChapterId == Level.Chapter.Id);
+
     public void SetData(ChapterRow chapter, WorldCampaignMapLevel marker)
     {
         Place = marker;
@@ -47,6 +50,14 @@ public sealed class CampaignMapLevelOverlay : FluidButton
         stars.SetData(StarsOf(Level));
         RefreshRewardCTA();
         RefreshVaultData();
+    }
+
+    /// <summary>No level is next while a vault of the chapter waits.</summary>
+    public void RefreshIsNext()
+    {
+        var isNext = !IsLocked && !overview.IsCompleted && !WaitingVaults.Any();
+        Place.EnableNewLevelHighlight = isNext;
+        play.SceneObject.SetActive(isNext);
     }
 
     /// <summary>The map is gone, and nothing may hold on to it.</summary>
@@ -129,15 +140,9 @@ public sealed class CampaignMapLevelOverlay : FluidButton
 
     void RefreshVaultData()
     {
-        var waiting = LocalPlayer.LocalProfile.Vaults
-            .Where(one => one.Type == VaultType.Campaign && Tables.CampaignRewards.Find(one.ContextualData)?.ChapterId == Level.Chapter.Id)
-            .ToList();
-        vault = waiting.Find(one => one.ContextualData == Level.Reward?.Id);
+        vault = WaitingVaults.FirstOrDefault(one => one.ContextualData == Level.Reward?.Id);
         vaultImage.SceneObject.SetActive(vault is not null);
-        var isNext = waiting.Count == 0 && !IsLocked && !overview.IsCompleted;
         Place.SetLocked(IsLocked && vault is null);
-        Place.EnableNewLevelHighlight = isNext;
-        play.SceneObject.SetActive(isNext);
         lockedOverlay.SetActive(IsLocked && vault is null);
         starsRoot.SetActive(overview.IsCompleted);
     }

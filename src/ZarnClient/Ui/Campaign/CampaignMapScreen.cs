@@ -128,9 +128,6 @@ public sealed class CampaignMapScreen : GameScreen
             place.SceneObject.SetActive(Chapter.Find(place.LevelId) is not null);
             if (place.SceneObject.ActiveSelf) levelOverlayPool.Acquire(levelOverlaysContainer).SetData(Chapter, place);
         }
-        // those in front are pressed first, and the next level before all others
-        foreach (var level in levelOverlayPool.Allocated.OrderBy(level => level.IsNext).ThenByDescending(level => level.MapPosition.Y))
-            level.Transform.SetAsLastSibling();
         if (!IsInShownState)
         {
             campaignMap.SceneObject.SetActive(false);
@@ -158,6 +155,11 @@ public sealed class CampaignMapScreen : GameScreen
     void EnterMap()
     {
         campaignMap!.SceneObject.SetActive(true);
+        // the chapter's vault may have been opened meanwhile
+        foreach (var level in levelOverlayPool.Allocated) level.RefreshIsNext();
+        // those in front are pressed first, and the next level before all others
+        foreach (var level in levelOverlayPool.Allocated.OrderBy(level => level.IsNext).ThenByDescending(level => level.MapPosition.Y))
+            level.Transform.SetAsLastSibling();
         LightWays();
         CameraEventEnableCameraAndConfigure.SendMessage(CameraBehaviorID.CampaignMap, false, false, camera =>
             ((CampaignMapCameraBehavior)camera!).SetData(campaignMap, levelOverlayPool.Allocated));
