@@ -1,5 +1,8 @@
+using HouseServer;
+using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using Modes = ZarnCore.GameModes;
 
@@ -7,7 +10,11 @@ namespace Client.Tests.Flow;
 
 public class OfferTests : GameTest
 {
+    HouseService service = null!;
+
     protected override string FirstHold => "level5";
+
+    protected override IGameService Service(IGameService house) => service = (HouseService)house;
 
     [Fact]
     public void AHeroStandsBesideHisOfferAndIsGoneWithTheNext()
@@ -43,6 +50,21 @@ public class OfferTests : GameTest
 
         Assert.False(bought);
         Assert.Null(Menu.Dialog);
+    }
+
+    [Fact]
+    public void ABoughtVaultThatStaysShutIsTriedOnce()
+    {
+        PlayUntil(() => ZarnClient.YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeStoreState));
+        PlayUntil(() => Menu.Screen is StoreScreen { IsInShownState: true }, "The store");
+        service.House.Profile!.Vaults.Add(new() { Id = "shut", Type = VaultType.Store, Tier = 14, State = VaultState.Locked });
+        ZarnClient.House.Service.SyncCompleteProfile("");
+        PlayUntil(() => LocalPlayer.LocalProfile.Vaults.Exists(vault => vault.Id == "shut"), "The vault");
+        var isOver = false;
+        StoreRewardsSequenceComplete.AddListener(this, () => isOver = true);
+        StoreRewardsSequencer.ShowRewards([], null!, default);
+        PlayUntil(() => isOver, "The end");
     }
 
     static Product Offer(params Card[] cards) => new()

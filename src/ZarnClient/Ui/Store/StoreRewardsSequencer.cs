@@ -68,13 +68,12 @@ public static class StoreRewardsSequencer
         Menu.Open<PostVaultHeroUnlockScreen>(screen => screen.SetData(heroes, OpenVaults));
     }
 
-    static void OpenVaults()
+    static void OpenVaults() => OpenNext(new(LocalPlayer.LocalProfile.Vaults.Where(vault => vault.Type == VaultType.Store)));
+
+    /// <summary>One that the service refuses to open stays for later.</summary>
+    static void OpenNext(Queue<Vault> vaults)
     {
-        if (LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == VaultType.Store) is { } vault
-            && VaultRewardsScreen.BeginOpenVault(vault, OpenVaults))
-        {
-            return;
-        }
+        if (vaults.TryDequeue(out var vault) && VaultRewardsScreen.BeginOpenVault(vault, () => OpenNext(vaults))) return;
         presentedIn = null;
         StoreRewardsSequenceComplete.SendMessage();
     }
