@@ -216,7 +216,7 @@ public sealed class PlayBoostDetailsView : Component
     {
         equipButton.Clicked.Add(() => screen!.Pack(boost.Id));
         buyButton.Clicked.Add(() => Buy(boost.Price));
-        freeButton.Clicked.Add(() => Buy(0));
+        freeButton.Clicked.Add(TakeGift);
         infoButton.TakesDoubleClickAsOne = true;
         infoButton.Clicked.Add(TurnPage);
     }
@@ -225,6 +225,17 @@ public sealed class PlayBoostDetailsView : Component
     {
         front.SetActive(!front.ActiveSelf);
         values.SetActive(!front.ActiveSelf);
+    }
+
+    void TakeGift()
+    {
+        // whoever left the game before the lesson had ended still has his gift
+        if (LocalPlayer.LocalProfile.PlayBoostInfo.CountOf(boost.Id) == 0) Buy(0);
+        else
+        {
+            screen!.TakeGift();
+            screen.PackIfEmpty(boost.Id);
+        }
     }
 
     async void Buy(int price)
