@@ -47,13 +47,15 @@ public static class PlacementFaults
     static PlacementFault Find(in RoomPlacementPreviewParams place)
     {
         if (!Grid.BoundsCheck(place.GridPos, place.GridSize) || !Rules.MakePlacementCellCheck(place)) return PlacementFault.Beyond;
-        for (var x = place.GridPos.x; x < place.GridPos.x + place.GridSize.x; x++)
+        // between the ground floor and the cellars there is no room for anything, stairs or not
+        var isCrust = Grid.Instance.Cell(place.GridPos).HasProperty(GridCell.PropertiesMasks.Crust);
+        for (var x = place.GridPos.x; x < place.GridPos.x + place.GridSize.x && !isCrust; x++)
             if (Grid.Instance.Cell(x, place.GridPos.y).HasProperty(GridCell.PropertiesMasks.Stairwell)) return PlacementFault.Stairwell;
-        if (!Rules.MakePlacementRegionCheck(place)) return place.Placement switch
+        if (isCrust || !Rules.MakePlacementRegionCheck(place)) return place.Placement switch
         {
             RoomRulesDataFacade.Placement.AboveGround => PlacementFault.OnlyAbove,
             RoomRulesDataFacade.Placement.BelowGround => PlacementFault.OnlyBelow,
-            _ => PlacementFault.Beyond,
+            _ => isCrust ? PlacementFault.None : PlacementFault.Beyond,
         };
         return !Rules.HasPlatform(place, false) ? PlacementFault.Floating
             : !Rules.IsAdjacentToStairwell(place) ? PlacementFault.NoStairs

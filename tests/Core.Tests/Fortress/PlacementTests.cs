@@ -40,6 +40,7 @@ public class PlacementTests : CoreTest
     [InlineData("", FortressSite.Cell, 6, 4, PlacementFault.NoStairs)]
     [InlineData("", FortressSite.Cell, 4, 4, PlacementFault.Stairwell)]
     [InlineData("", FortressSite.Cellar, 3, 4, PlacementFault.OnlyBelow)]
+    [InlineData("", FortressSite.Hall, 3, 3, PlacementFault.None)] // neither floor nor cellar
     [InlineData("", FortressSite.Deck, 3, 1, PlacementFault.OnlyAbove)]
     [InlineData("Hall 2,6", FortressSite.Deck, 3, 4, PlacementFault.BareRoof)]
     [InlineData("Throne 2,4", FortressSite.Hall, 3, 4, PlacementFault.Blocked)]
