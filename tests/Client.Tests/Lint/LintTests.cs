@@ -16,7 +16,7 @@ public class LintTests : CoreTest
         Tables.Abilities.OnLoadSet(
             """
             {"title":"abilities","data":{"rows":[
-              {"abilityid":0},{"abilityid":3,"spawning":3221225472,"spawnID":99},{"abilityid":4,"behaviors":53}]}}
+              {"abilityid":0},{"abilityid":3,"spawning":3221225472,"spawnID":99},{"abilityid":4,"behaviors":53,"cost":250}]}}
             """);
         Tables.Cards.OnLoadSet("""{"title":"cards","data":{"rows":[{"cardid":9,"targetid":66,"targettype":1}]}}""");
         SeasonImagesDataFacade.Instance.OnLoadSet("{}");
@@ -33,6 +33,7 @@ public class LintTests : CoreTest
                 "challengeData, row 0 (8), entries[1].CombatantId: characterSimData has no 77",
                 "abilitySimData, row 1 (3), spawnID: characterSimData has no 99",
                 "abilitySimData, row 2 (4), spawning: Channeled has no second value, its period",
+                "abilitySimData, row 2 (4), cost: 250 isn't a whole number of points, of 100 each",
                 "cardSimData, row 0 (9), targetid: characterSimData has no 66 for a card of type Hero",
                 "cardRenderingData, row 0 (71001): cardSimData has 9 in this row",
                 "abilitySimData, (-1227843710): is missing; it carries reflected damage",
