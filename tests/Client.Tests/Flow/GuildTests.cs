@@ -124,6 +124,7 @@ public class GuildTests : GameTest
         Assert.Equal("", wall.messageInputField.Text);
         PlayUntil(() => GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The refusal");
         Assert.Equal("What a bastard of a gong", wall.messageInputField.Text);
+        Assert.False(wall.messageInputField.IsFocused);
     }
 
     [Fact]

@@ -19,9 +19,13 @@ public partial class FluidInputField : InputField
         dynamicTextDisplay.Text = plain ? "" : text;
     }
 
-    /// <summary>What was sent in vain can be changed and sent again, unless the player writes something else already.</summary>
+    /// <summary>
+    /// What was sent in vain can be changed and sent again, unless the player writes something else already. Keys are for the window that
+    /// tells him why: Enter would send it again.
+    /// </summary>
     public void GiveBack(string text)
     {
+        LoseFocus();
         if (Text.Length == 0) Text = text;
     }
 
