@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Workbench;
 
@@ -14,18 +15,10 @@ sealed class Arguments(string[] words)
 
     public string Word(int index, string meaning) => Words.ElementAtOrDefault(index) ?? throw new UsageException($"missing: {meaning}");
 
-    public int Number(string option, int otherwise)
+    public T Number<T>(string option, T otherwise) where T : INumber<T>
     {
         if (this[option] is not { } text) return otherwise;
-        return int.TryParse(text, CultureInfo.InvariantCulture, out var number)
-            ? number
-            : throw new UsageException($"--{option} takes a number, not {text}");
-    }
-
-    public float Fraction(string option, float otherwise)
-    {
-        if (this[option] is not { } text) return otherwise;
-        return float.TryParse(text, CultureInfo.InvariantCulture, out var number)
+        return T.TryParse(text, CultureInfo.InvariantCulture, out var number)
             ? number
             : throw new UsageException($"--{option} takes a number, not {text}");
     }

@@ -20,13 +20,13 @@ static class FilmCommand
         var hold = arguments.Word(0, "the hold's name");
         var folder = arguments["png"] ?? throw new UsageException("--png is missing");
         Arena.Hold(hold);
-        var every = arguments.Fraction("every", 5);
+        var every = arguments.Number("every", 5f);
         var (width, height) = arguments.Size(1280, 720);
         using var battle = new SeenBattle(
             arguments.Choice("drawing", DrawingClass.High), width, height,
             hold, arguments.Number("level", StoredHolds.LevelOf(hold)), arguments["party"] ?? "starter", arguments["heroes"]);
         var (next, time) = ((float)arguments.Number("from", 0), 0f);
-        battle.Begin(Step, arguments["portal"] is null ? null : arguments.Number("portal", 0), arguments.Fraction("health", 100));
+        battle.Begin(Step, arguments["portal"] is null ? null : arguments.Number("portal", 0), arguments.Number("health", 100f));
         var cards = arguments["cards"] == "none" ? null : new CardPlayer();
         (next, time) = (arguments.Number("from", 0), 0);
         for (var end = arguments.Number("seconds", 90); time < end && !SeenBattle.IsOver;)

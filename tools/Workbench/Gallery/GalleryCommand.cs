@@ -31,7 +31,7 @@ static class GalleryCommand
         Battles.Arena.LoadRules();
         if (arguments["png"] is not { } folder) return ShowInWindow(names, width, height);
 
-        var seconds = arguments.Fraction("seconds", 1);
+        var seconds = arguments.Number("seconds", 1f);
         using var window = new HiddenWindow();
         using var renderer = new FrameRenderer(DrawingClass.High, intoPicture: true);
         Screen.Resize(width, height);
